@@ -92,14 +92,14 @@ std::shared_ptr<AudioClip> AudioClip::FromFile(const std::string& argPath) {
 std::shared_ptr<AudioClip> AudioClip::FromSamples(std::string argName, Samples argSamples) {
     auto clip = std::make_shared<AudioClip>();
     clip->name = std::move(argName);
-    clip->Keep(std::move(argSamples));
+    clip->SetSamples(std::move(argSamples));
     return clip;
 }
 
 void AudioClip::Load() {
     if (samples || path.empty()) return;
     if (std::optional<Samples> read = ReadWav(path)) {
-        Keep(std::move(*read));
+        SetSamples(std::move(*read));
     } else {
         Warn("Cannot read the sound " + path + ": " + SDL_GetError());
     }
@@ -109,7 +109,7 @@ void AudioClip::Unload() {
     if (!path.empty()) samples = nullptr;
 }
 
-void AudioClip::Keep(Samples argSamples) {
+void AudioClip::SetSamples(Samples argSamples) {
     count = argSamples.Count();
     rate = argSamples.rate;
     samples = std::make_shared<const Samples>(std::move(argSamples));

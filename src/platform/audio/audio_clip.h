@@ -35,7 +35,7 @@ public:
     const std::shared_ptr<const Samples>& GetSamples() const { return samples; }
 
 private:
-    void Keep(Samples argSamples);
+    void SetSamples(Samples argSamples);
 
     std::string name;
     std::string path;

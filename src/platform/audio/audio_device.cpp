@@ -18,7 +18,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr Uint32 kOnItsWay = 100;  // ms until all requested samples have been played
+constexpr Uint32 kOutputDelay = 100;  // ms until all requested samples have been played
 
 // The data of the device's callback. It is static, because a device that hangs may still use it after its AudioDevice
 // is destroyed.
@@ -79,12 +79,12 @@ std::future<AudioDevice::Result> Begin(Work argWork) {
 
 // If opening or closing hangs, it is left to its thread.
 AudioDevice::~AudioDevice() {
-    constexpr auto kSoon = 400ms;
-    if (work.valid() && work.wait_for(kSoon) != std::future_status::ready) return;
+    constexpr auto kTimeout = 400ms;
+    if (work.valid() && work.wait_for(kTimeout) != std::future_status::ready) return;
     if (PollState() == State::Closed) return;
-    SDL_Delay(kOnItsWay);
+    SDL_Delay(kOutputDelay);
     Close();
-    work.wait_for(kSoon);
+    work.wait_for(kTimeout);
 }
 
 AudioOutput::State AudioDevice::PollState() {

@@ -74,8 +74,8 @@ void Mixer::Pass(double argSeconds) {
     long frames = std::lround(argSeconds * rate);
     if (frames <= 0) return;
     std::array<float, 1024> unheard;
-    constexpr long kAtOnce = unheard.size() / 2;
-    for (; frames > 0; frames -= kAtOnce) Fill(unheard.data(), static_cast<int>(std::min(frames, kAtOnce)));
+    constexpr long kBlockFrames = unheard.size() / 2;
+    for (; frames > 0; frames -= kBlockFrames) Fill(unheard.data(), static_cast<int>(std::min(frames, kBlockFrames)));
     const std::lock_guard guard(lock);
     FadeInRunningSounds();
 }
@@ -89,8 +89,8 @@ void Mixer::SetPaused(bool argPaused) {
 // A sound that continues in the middle would click, so the volume fades in. A sound that is only beginning does not,
 // and keeps its attack.
 void Mixer::FadeInRunningSounds() {
-    const auto isOnItsWay = [&](const auto& argState) { return argState->startFrame < framesDone; };
-    masterVolume = std::ranges::any_of(playing, isOnItsWay) ? 0.0f : 1.0f;
+    const auto hasStarted = [&](const auto& argState) { return argState->startFrame < framesDone; };
+    masterVolume = std::ranges::any_of(playing, hasStarted) ? 0.0f : 1.0f;
 }
 
 double Mixer::SecondsToNextSound() const {

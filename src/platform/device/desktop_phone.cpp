@@ -43,13 +43,13 @@ const BridgeValue& At(const Arguments& argArguments, std::size_t argIndex) {
 }
 
 // Logs what a phone would do.
-void Tell(const std::string& argText) {
+void LogAction(const std::string& argText) {
     log_sink::Write(LogLevel::Info, "[phone] " + argText);
 }
 
 BridgeObject::Method Shows(const std::string& argWhat) {
     return [argWhat](const Arguments&) {
-        Tell("shows " + argWhat);
+        LogAction("shows " + argWhat);
         return BridgeValue();
     };
 }
@@ -128,7 +128,7 @@ Object MakeVibrator() {
     Object vibrator = Make("Vibrator");
     vibrator->On("hasVibrator", Is(kHasVibrator));
     vibrator->On("vibrate", [](const Arguments&) {
-        Tell("vibrates");
+        LogAction("vibrates");
         return BridgeValue();
     });
     return vibrator;
@@ -146,12 +146,12 @@ Object MakeActivity() {
         return BridgeValue(folder);
     });
     activity->On("startActivity", [](const Arguments& argArguments) {
-        Tell("starts the app " + At(argArguments, 0).AsObject()->Call("getPackage").AsText());
+        LogAction("starts the app " + At(argArguments, 0).AsObject()->Call("getPackage").AsText());
         return BridgeValue();
     });
     // Only logged, because a window that disappears when a key is pressed would surprise the player.
     activity->On("moveTaskToBack", [](const Arguments&) {
-        Tell("shows its home screen");
+        LogAction("shows its home screen");
         return BridgeValue(true);
     });
     activity->On("getSystemService", [](const Arguments& argArguments) {
@@ -267,7 +267,7 @@ std::vector<Object> MakeDesktopPhone() {
     classes.push_back(launch);
     Object killer = Make("KRTProcessKiller");
     killer->On("new", [](const Arguments& argArguments) {
-        Tell("ends the program in " + At(argArguments, 1).AsText() + " seconds");
+        LogAction("ends the program in " + At(argArguments, 1).AsText() + " seconds");
         return BridgeValue(Make("KRTProcessKiller"));
     });
     classes.push_back(killer);

@@ -46,7 +46,7 @@ std::pair<int, int> ClaimedSize(std::span<const std::byte> argFile) {
 std::pair<int, int> AcceptedSize(std::span<const std::byte> argFile) {
     const auto [width, height] = ClaimedSize(argFile);
     const bool isAccepted = width > 0 && height > 0 && width <= Bitmap::kLongestSide &&
-                            height <= Bitmap::kLongestSide && width <= Bitmap::kMostPixels / height;
+                            height <= Bitmap::kLongestSide && width <= Bitmap::kMaxPixels / height;
     return isAccepted ? std::pair(width, height) : std::pair(0, 0);
 }
 

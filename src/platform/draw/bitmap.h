@@ -38,7 +38,7 @@ struct Bitmap {
     bool SaveJpeg(const std::string& argPath, int argQuality) const;  // from 0 to 100; without alpha
 
     static constexpr int kLongestSide = 16384;
-    static constexpr int kMostPixels = 8192 * 8192;
+    static constexpr int kMaxPixels = 8192 * 8192;
 };
 
 }  // namespace engine

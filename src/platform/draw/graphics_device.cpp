@@ -11,8 +11,8 @@ namespace engine::device {
 
 namespace {
 
-int age = 0;
-bool isThere = false;
+int generation = 0;
+bool isAvailable = false;
 
 unsigned Compile(unsigned argKind, const char* argHead, const char* argSource) {
     const char* parts[] = {"#version 300 es\nprecision highp float;\n", argHead, argSource};
@@ -34,19 +34,19 @@ unsigned Compile(unsigned argKind, const char* argHead, const char* argSource) {
 }  // namespace
 
 int Generation() {
-    return age;
+    return generation;
 }
-bool IsThere() {
-    return isThere;
+bool IsAvailable() {
+    return isAvailable;
 }
 
 void Begin() {
-    ++age;
-    isThere = true;
+    ++generation;
+    isAvailable = true;
 }
 
 void End() {
-    isThere = false;
+    isAvailable = false;
 }
 
 unsigned MakeProgram(const char* argHead, const char* argVertexSource, const char* argFragmentSource) {

@@ -7,7 +7,7 @@ namespace engine::device {
 
 // Number of OpenGL contexts used so far. Handles that belong to an earlier one are invalid.
 int Generation();
-bool IsThere();
+bool IsAvailable();
 
 void Begin();
 void End();

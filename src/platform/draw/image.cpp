@@ -19,14 +19,14 @@ struct Span {
 };
 
 // Maximum per axis. More repetitions would be too small to distinguish.
-constexpr std::size_t kMostSpans = 128;
+constexpr std::size_t kMaxSpans = 128;
 
 struct Spans {
-    std::array<Span, kMostSpans> all;
+    std::array<Span, kMaxSpans> all;
     std::size_t count = 0;
 
     void Add(Span argSpan) {
-        if (argSpan.to > argSpan.from && count < kMostSpans) all[count++] = argSpan;
+        if (argSpan.to > argSpan.from && count < kMaxSpans) all[count++] = argSpan;
     }
 };
 
@@ -64,7 +64,7 @@ void Slice(const Side& argSide, float argFrom, float argSize, float argFactor, b
     argSpans.Add({argFrom - argSide.lowMargin * argFactor, low, argSide.uvFrom, uvLow});
     const float middle = argSide.size - argSide.lowBorder - argSide.highBorder;
     if (argRepeats && middle > 0.0f) {
-        for (float at = low; at < high && argSpans.count + 1 < kMostSpans; at += middle) {
+        for (float at = low; at < high && argSpans.count + 1 < kMaxSpans; at += middle) {
             const float shown = std::min(middle, high - at);
             argSpans.Add({at, at + shown, uvLow, Lerp(uvLow, uvHigh, shown / middle)});
         }

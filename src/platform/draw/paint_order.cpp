@@ -33,7 +33,7 @@ Transform ToClipSpace(const Camera& argCamera) {
 }
 
 // Returns the index of the last camera that covers others, or 0.
-std::size_t FirstSeen(const Stage& argStage) {
+std::size_t FirstVisibleCamera(const Stage& argStage) {
     std::size_t first = 0;
     const std::vector<Camera*>& cameras = argStage.Cameras();
     for (std::size_t i = 0; i < cameras.size(); ++i) {
@@ -45,11 +45,11 @@ std::size_t FirstSeen(const Stage& argStage) {
 }  // namespace
 
 void PaintOrder::Paint(Stage& argStage, DrawList& argList) {
-    Paint(argStage, FirstSeen(argStage), argStage.Cameras().size(), argList);
+    Paint(argStage, FirstVisibleCamera(argStage), argStage.Cameras().size(), argList);
 }
 
 bool PaintOrder::PaintCovered(Stage& argStage, DrawList& argList) {
-    const std::size_t end = FirstSeen(argStage);
+    const std::size_t end = FirstVisibleCamera(argStage);
     if (end > 0) Paint(argStage, 0, end, argList);
     return end > 0;
 }
@@ -71,20 +71,20 @@ void PaintOrder::Paint(Stage& argStage, std::size_t argFirstView, std::size_t ar
     const View* viewInUse = nullptr;
     for (const auto& [key, index] : order) {
         const Item& item = items[index];
-        const Around& around = item.around;
-        if (around.group >= 0 && groups[static_cast<std::size_t>(around.group)].totalAlpha <= 0.0f) continue;
+        const Inherited& inherited = item.inherited;
+        if (inherited.group >= 0 && groups[static_cast<std::size_t>(inherited.group)].totalAlpha <= 0.0f) continue;
         const View& view = views[key >> 56];
-        if (around.group != groupInUse) ChangeGroup(groupInUse, around.group, argList);
-        if (around.clip != clipInUse || &view != viewInUse) argList.SetWindow(WindowOf(around.clip, view));
-        groupInUse = around.group;
-        clipInUse = around.clip;
+        if (inherited.group != groupInUse) ChangeGroup(groupInUse, inherited.group, argList);
+        if (inherited.clip != clipInUse || &view != viewInUse) argList.SetWindow(WindowOf(inherited.clip, view));
+        groupInUse = inherited.group;
+        clipInUse = inherited.clip;
         viewInUse = &view;
         Stage::Guard("drawing", [&] { Draw(item, view, argList); });
     }
     ChangeGroup(groupInUse, -1, argList);
 }
 
-void PaintOrder::Walk(Node& argNode, Around argAround) {
+void PaintOrder::Walk(Node& argNode, Inherited argInherited) {
     canvas = nullptr;
     group = nullptr;
     clip = nullptr;
@@ -92,44 +92,44 @@ void PaintOrder::Walk(Node& argNode, Around argAround) {
     for (const auto& component : argNode.Components()) {
         if (component->IsActiveAndEnabled()) component->Accept(*this);
     }
-    if (canvas) argAround.canvas = canvas;
-    if (group) Enter(*group, argAround);
+    if (canvas) argInherited.canvas = canvas;
+    if (group) EnterGroup(*group, argInherited);
     const bool isGroup = groups.size() > groupsBefore;
-    for (std::size_t i = first; i < items.size(); ++i) items[i].around = argAround;
+    for (std::size_t i = first; i < items.size(); ++i) items[i].inherited = argInherited;
     if (clip && argNode.AsRect()) {
-        clips.push_back({argNode.AsRect(), argAround.clip});
-        argAround.clip = static_cast<int>(clips.size()) - 1;
+        clips.push_back({argNode.AsRect(), argInherited.clip});
+        argInherited.clip = static_cast<int>(clips.size()) - 1;
     }
     for (const auto& child : argNode.Children()) {
-        if (child->IsActive()) Walk(*child, argAround);
+        if (child->IsActive()) Walk(*child, argInherited);
     }
     if (isGroup) LeaveGroup(first);
 }
 
-void PaintOrder::Enter(const CanvasGroup& argGroup, Around& argAround) {
+void PaintOrder::EnterGroup(const CanvasGroup& argGroup, Inherited& argInherited) {
     if (argGroup.IgnoresParents()) {
-        argAround.alpha = 1.0f;
-        argAround.group = -1;
+        argInherited.alpha = 1.0f;
+        argInherited.group = -1;
     }
     const float alpha = std::clamp(argGroup.Alpha(), 0.0f, 1.0f);
-    if (!argAround.canvas || alpha == 1.0f) {
-        argAround.alpha *= alpha;
+    if (!argInherited.canvas || alpha == 1.0f) {
+        argInherited.alpha *= alpha;
         return;
     }
-    const float outer = argAround.group < 0 ? 1.0f : groups[static_cast<std::size_t>(argAround.group)].totalAlpha;
-    groups.push_back({argAround.group, alpha, alpha * outer});
-    argAround.group = static_cast<int>(groups.size()) - 1;
+    const float outer = argInherited.group < 0 ? 1.0f : groups[static_cast<std::size_t>(argInherited.group)].totalAlpha;
+    groups.push_back({argInherited.group, alpha, alpha * outer});
+    argInherited.group = static_cast<int>(groups.size()) - 1;
 }
 
 // A group with only one part needs no picture of its own: the group is removed, and the part itself fades.
 void PaintOrder::LeaveGroup(std::size_t argFirstItem) {
     if (items.size() > argFirstItem + 1) return;
     if (items.size() > argFirstItem) {
-        Around& around = items[argFirstItem].around;
+        Inherited& inherited = items[argFirstItem].inherited;
         const Group& left = groups.back();
-        if (around.group == static_cast<int>(groups.size()) - 1) {
-            around.alpha *= left.alpha;
-            around.group = left.outer;
+        if (inherited.group == static_cast<int>(groups.size()) - 1) {
+            inherited.alpha *= left.alpha;
+            inherited.group = left.outer;
         }
     }
     groups.pop_back();
@@ -168,13 +168,14 @@ void PaintOrder::Sort(const Stage& argStage) {
     std::size_t canvasPlace = 0;
     for (std::size_t i = 0; i < items.size(); ++i) {
         const Item& item = items[i];
-        if (item.around.canvas && item.graphic) {
-            if (item.around.canvas != lastCanvas)
-                canvasPlace = static_cast<std::size_t>(std::find(canvases.begin(), canvases.end(), item.around.canvas) -
-                                                       canvases.begin());
-            lastCanvas = item.around.canvas;
+        if (item.inherited.canvas && item.graphic) {
+            if (item.inherited.canvas != lastCanvas)
+                canvasPlace = static_cast<std::size_t>(
+                    std::find(canvases.begin(), canvases.end(), item.inherited.canvas) - canvases.begin());
+            lastCanvas = item.inherited.canvas;
             for (std::size_t view = 0; view < views.size(); ++view) {
-                if (item.around.canvas->parts.camera == views[view].camera) AddKey(i, view, 1ull << 31 | canvasPlace);
+                if (item.inherited.canvas->parts.camera == views[view].camera)
+                    AddKey(i, view, 1ull << 31 | canvasPlace);
             }
             continue;
         }
@@ -215,11 +216,11 @@ void PaintOrder::Draw(const Item& argItem, const View& argView, DrawList& argLis
     }
     Graphic& graphic = *argItem.graphic;
     Color color = graphic.GetColor() * graphic.Tint();
-    const Around& around = argItem.around;
+    const Inherited& inherited = argItem.inherited;
     if (graphic.fadesWithGroups)
-        color.a *= around.alpha;
-    else if (around.group >= 0)
-        color.a /= groups[static_cast<std::size_t>(around.group)].totalAlpha;  // already part of its material
+        color.a *= inherited.alpha;
+    else if (inherited.group >= 0)
+        color.a /= groups[static_cast<std::size_t>(inherited.group)].totalAlpha;  // already part of its material
     if (color.a <= 0.0f) return;
     argList.SetSpace(argView.toClip * graphic.GetNode().ToWorld());
     argList.SetMaterial(graphic.GetMaterial().get());

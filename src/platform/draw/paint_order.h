@@ -32,7 +32,7 @@ private:
     };
     // State that a node inherits from the nodes above. On a canvas, a group fades as one picture, and its alpha is not
     // applied to its parts. In the world, each part fades separately.
-    struct Around {
+    struct Inherited {
         float alpha = 1.0f;
         int clip = -1;                   // index in clips; -1 for none
         int group = -1;                  // index in groups of the innermost group that fades; -1 for none
@@ -46,7 +46,7 @@ private:
     struct Item {
         Graphic* graphic;
         MeshRenderer* mesh;
-        Around around;
+        Inherited inherited;
     };
     struct Clip {
         RectNode* node;
@@ -54,8 +54,8 @@ private:
     };
 
     void Paint(Stage& argStage, std::size_t argFirstView, std::size_t argEndOfViews, DrawList& argList);
-    void Walk(Node& argNode, Around argAround);
-    void Enter(const CanvasGroup& argGroup, Around& argAround);
+    void Walk(Node& argNode, Inherited argInherited);
+    void EnterGroup(const CanvasGroup& argGroup, Inherited& argInherited);
     void LeaveGroup(std::size_t argFirstItem);
     void ChangeGroup(int argFrom, int argTo, DrawList& argList) const;
     void BeginGroups(int argOuter, int argInner, DrawList& argList) const;

@@ -46,9 +46,9 @@ int Whole(const json_t* argObject, const char* argName) {
 // Returns null if the entry is not valid.
 std::shared_ptr<Texture> ReadPage(const std::string& argPath, const json_t* argEntry) {
     const int width = Whole(argEntry, "width"), height = Whole(argEntry, "height"), levels = Whole(argEntry, "levels");
-    constexpr int kLongestSide = 1 << 14, kMostLevels = 15;
-    const auto isWithin = [](int argValue, int argMost) { return argValue > 0 && argValue <= argMost; };
-    if (!isWithin(width, kLongestSide) || !isWithin(height, kLongestSide) || !isWithin(levels, kMostLevels)) {
+    constexpr int kLongestSide = 1 << 14, kMaxLevels = 15;
+    const auto isWithin = [](int argValue, int argMax) { return argValue > 0 && argValue <= argMax; };
+    if (!isWithin(width, kLongestSide) || !isWithin(height, kLongestSide) || !isWithin(levels, kMaxLevels)) {
         return nullptr;
     }
     const auto offset = static_cast<std::size_t>(json_integer_value(json_object_get(argEntry, "offset")));

@@ -17,7 +17,7 @@ namespace {
 
 // Strips are small, because the first access to the memory of a whole picture takes longer than reading the picture.
 constexpr int kRows = 32;
-constexpr std::size_t kMostAhead = 32;
+constexpr std::size_t kMaxWaitingStrips = 32;
 
 void Premultiply(std::vector<std::uint8_t>& argPixels) {
     for (std::size_t i = 0; i < argPixels.size(); i += 4) {
@@ -205,7 +205,7 @@ PixelStream::~PixelStream() {
 
 void PixelStream::Put(PixelStrip argStrip) {
     std::unique_lock lock(mutex);
-    changed.wait(lock, [&] { return isCancelled || strips.size() < kMostAhead; });
+    changed.wait(lock, [&] { return isCancelled || strips.size() < kMaxWaitingStrips; });
     if (isCancelled) return;
     strips.push_back(std::move(argStrip));
     changed.notify_all();

@@ -142,8 +142,8 @@ void Renderer::DrawPart(const DrawList& argList, const Rect& argPart, int argPix
         Draw(argList, kWholeWindow, argPixelWidth, argPixelHeight);
         return;
     }
-    const bool isRestThere = parts->windowCopy.Begin(argPixelWidth, argPixelHeight);
-    Draw(argList, isRestThere ? argPart : kWholeWindow, argPixelWidth, argPixelHeight);
+    const bool isCopyValid = parts->windowCopy.Begin(argPixelWidth, argPixelHeight);
+    Draw(argList, isCopyValid ? argPart : kWholeWindow, argPixelWidth, argPixelHeight);
     parts->windowCopy.Show();
 }
 
@@ -165,7 +165,7 @@ bool Renderer::RequestCoveredTextures(Stage& argStage, int argPixelWidth, int ar
     if (!parts->order.PaintCovered(argStage, list)) return false;
     for (const DrawList::Batch& batch : list.batches) {
         for (const Texture* texture : batch.textures) {
-            if (texture && !texture->IsThere()) const_cast<Texture*>(texture)->UploadSoon();
+            if (texture && !texture->IsOnDevice()) const_cast<Texture*>(texture)->UploadSoon();
         }
     }
     return true;
@@ -210,12 +210,12 @@ void Renderer::Draw(const DrawList& argList, const Rect& argPart, int argPixelWi
             glActiveTexture(GL_TEXTURE0 + DrawList::kTextures);
             glBindTexture(GL_TEXTURE_2D, Glyphs().Handle());
         }
-        const std::size_t leanest = batch.textures[2]                       ? 3
-                                    : batch.textures[1] || batch.hasLetters ? 2
-                                    : batch.textures[0] || group            ? 1
-                                                                            : 0;
+        const std::size_t pictureProgram = batch.textures[2]                       ? 3
+                                           : batch.textures[1] || batch.hasLetters ? 2
+                                           : batch.textures[0] || group            ? 1
+                                                                                   : 0;
         const bool isTile = batch.kind == DrawList::Kind::Tiles;
-        glUseProgram(parts->programs[isTile ? 4 : leanest]);
+        glUseProgram(parts->programs[isTile ? 4 : pictureProgram]);
         glBindVertexArray(parts->arrays[isTile ? 1 : 0]);
         glDrawElements(GL_TRIANGLES, static_cast<int>(batch.indexCount), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(batch.firstIndex * sizeof(std::uint32_t)));

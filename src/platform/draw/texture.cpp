@@ -56,7 +56,7 @@ Texture::Texture(Bitmap argPixels, const Options& argOptions) : options(argOptio
 
 Texture::~Texture() {
     std::erase(Uploaded(), this);
-    if (handle && device::IsThere() && deviceGeneration == device::Generation()) glDeleteTextures(1, &handle);
+    if (handle && device::IsAvailable() && deviceGeneration == device::Generation()) glDeleteTextures(1, &handle);
 }
 
 std::shared_ptr<Texture> Texture::From(std::shared_ptr<const PixelSource> argSource, const Options& argOptions) {
@@ -105,20 +105,20 @@ Bitmap Texture::ReadPixels() const {
 }
 
 int Texture::LargestSize() {
-    if (!device::IsThere()) return 4096;
+    if (!device::IsAvailable()) return 4096;
     int size = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &size);
     return size;
 }
 
-bool Texture::IsThere() const {
+bool Texture::IsOnDevice() const {
     return isUploaded && deviceGeneration == device::Generation();
 }
 
 unsigned Texture::Handle() {
-    if (!IsThere()) {
-        const bool isOnItsWay = stream && deviceGeneration == device::Generation();
-        if (isOnItsWay) {
+    if (!IsOnDevice()) {
+        const bool isUploading = stream && deviceGeneration == device::Generation();
+        if (isUploading) {
             while (const std::optional<PixelStrip> strip = stream->Take(true)) Upload(*strip);
             FinishUpload(stream->WasWhole());
         } else if (BeginUpload()) {
@@ -140,14 +140,14 @@ void Texture::UploadSoon() {
 }
 
 bool Texture::HasPendingUploads() {
-    return device::IsThere() && !PendingUploads().empty();
+    return device::IsAvailable() && !PendingUploads().empty();
 }
 
 void Texture::UploadPending(double argSeconds) {
     const double end = SecondsSinceBoot() + argSeconds;
     while (!PendingUploads().empty() && SecondsSinceBoot() < end) {
         Texture* next = PendingUploads().front().Get();
-        if (!next || next->IsThere()) {
+        if (!next || next->IsOnDevice()) {
             PendingUploads().pop_front();
         } else if (!next->stream || next->deviceGeneration != device::Generation()) {
             if (next->BeginUpload()) next->stream = std::make_unique<PixelStream>(next->source, next->levels);
@@ -204,7 +204,7 @@ void Texture::FinishUpload(bool argIsWhole) {
 }
 
 Bitmap Texture::ReadFromDevice() const {
-    if (!IsThere() || !device::IsThere()) return {};
+    if (!IsOnDevice() || !device::IsAvailable()) return {};
     Bitmap read(width, height);
     int bound = 0;
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &bound);

@@ -55,7 +55,7 @@ private:
     friend class Renderer;
 
     unsigned Handle();  // of the OpenGL texture; uploads it first if necessary
-    bool IsThere() const;
+    bool IsOnDevice() const;
     bool BeginUpload();  // false if there is nothing to upload
     void Upload(const PixelStrip& argStrip) const;
     void FinishUpload(bool argIsWhole);

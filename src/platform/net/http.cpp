@@ -16,7 +16,7 @@ namespace engine {
 
 namespace {
 
-constexpr int kMostRedirections = 5;
+constexpr int kMaxRedirections = 5;
 constexpr long kSlowestBytesPerSecond = 50;  // a request that stays slower for kSlowSeconds fails
 constexpr long kSlowSeconds = 20;
 constexpr long kSecondsToConnect = 20;
@@ -129,7 +129,7 @@ std::string OriginOf(const std::string& argAddress) {
 bool Follow(Transfer& argTransfer, int argCode) {
     char* target = nullptr;
     curl_easy_getinfo(argTransfer.curl, CURLINFO_REDIRECT_URL, &target);
-    if (!target || ++argTransfer.redirections > kMostRedirections) return false;
+    if (!target || ++argTransfer.redirections > kMaxRedirections) return false;
     const std::string address = target;
     HttpRequest& request = argTransfer.request;
     if (!EqualsIgnoreCase(OriginOf(address), OriginOf(request.address))) request.secretHeaders.clear();

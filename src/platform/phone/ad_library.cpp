@@ -29,7 +29,7 @@ using Object = std::shared_ptr<BridgeObject>;
 constexpr const char* kService = "ads";
 constexpr double kSecondsUntilParams = 1.0;
 constexpr double kSecondsUntilBanner = 2.0;
-constexpr double kSecondsToTell = 0.1;
+constexpr double kSecondsUntilEvent = 0.1;
 constexpr double kSecondsUntilNative = 1.0;
 constexpr int kLongestNativePicture = 256;
 
@@ -50,15 +50,15 @@ public:
         Settings file;
         file.ReadFile(files::Join(files::DataDirectory(), "remote.txt"));
         const std::string text = file.Text(name, kRemoteParameters.Text(name));
-        if (!text.empty()) told.Set(name, text);
+        if (!text.empty()) value.Set(name, text);
     }
-    std::string Text(const std::string& argDefault) const { return told.Text(name, argDefault); }
-    int Int(int argDefault) const { return told.Int(name, argDefault); }
-    bool Flag(bool argDefault) const { return told.Flag(name, argDefault); }
+    std::string Text(const std::string& argDefault) const { return value.Text(name, argDefault); }
+    int Int(int argDefault) const { return value.Int(name, argDefault); }
+    bool Flag(bool argDefault) const { return value.Flag(name, argDefault); }
 
 private:
     std::string name;
-    Settings told;
+    Settings value;
 };
 
 // True if the player has forbidden the sale of personal data, as Californian law allows.
@@ -72,10 +72,10 @@ bool HasOptedOut() {
 class AdLibrary : public Tracked, public std::enable_shared_from_this<AdLibrary> {
 public:
     AdLibrary(Object argListener, bool argHasConsent) : listener(std::move(argListener)), hasConsent(argHasConsent) {
-        Tell(kSecondsUntilParams, "adParamsReady");
-        Tell(kSecondsUntilParams, "adCrashData", {kVersion, "ad_library"});
-        Tell(kSecondsUntilParams, "onBVIDReceived", {TheDevice().deviceId});
-        Tell(kSecondsUntilBanner, "adBannerReady");
+        SendEvent(kSecondsUntilParams, "adParamsReady");
+        SendEvent(kSecondsUntilParams, "adCrashData", {kVersion, "ad_library"});
+        SendEvent(kSecondsUntilParams, "onBVIDReceived", {TheDevice().deviceId});
+        SendEvent(kSecondsUntilBanner, "adBannerReady");
     }
     ~AdLibrary() { CloseBanner(); }
 
@@ -83,14 +83,14 @@ public:
         const int rounds = RemoteValue("roundsPerAd").Int(1);
         if (IsDisplaying() || rounds <= 0 || asked++ % rounds != 0) return false;
         Open(AdScreen::Kind::Interstitial, kInterstitial,
-             {this, [this](bool) { Tell(kSecondsToTell, "adDismissed"); }});
+             {this, [this](bool) { SendEvent(kSecondsUntilEvent, "adDismissed"); }});
         return true;
     }
     bool DisplayVideo() {
         if (IsDisplaying() || !HasVideo()) return false;
         Open(AdScreen::Kind::Video, kRewarded, {this, [this](bool argIsSeen) {
-                                                    Tell(kSecondsToTell, "adRewarded", {argIsSeen ? 0 : 1});
-                                                    Tell(kSecondsToTell, "adDismissed");
+                                                    SendEvent(kSecondsUntilEvent, "adRewarded", {argIsSeen ? 0 : 1});
+                                                    SendEvent(kSecondsUntilEvent, "adDismissed");
                                                 }});
         return true;
     }
@@ -119,7 +119,7 @@ public:
     bool IsNativeMissing() const { return isNativeMissing; }
     std::string NativeText(const std::string& argWhat) const {
         const Advert& native = AdvertAt(shown.at(kNative));
-        return argWhat == "Title" ? native.title : argWhat == "Text" ? native.words : native.act;
+        return argWhat == "Title" ? native.title : argWhat == "Text" ? native.words : native.callToAction;
     }
     BridgeBytes NativePicture() const {
         return CutOut(*Picture(AdvertAt(shown.at(kNative)).picture).sprite, kLongestNativePicture).EncodePng();
@@ -130,7 +130,7 @@ public:
     void Click(const char* argPlacement) {
         LogAction("shows the page of an advertisement");
         hasClicked = true;
-        Tell(kSecondsToTell, "adClick", {"local", kNetwork, argPlacement});
+        SendEvent(kSecondsUntilEvent, "adClick", {"local", kNetwork, argPlacement});
     }
 
     // Returns the number of ads of one type or, without an argument, of all types.
@@ -152,17 +152,17 @@ private:
                                  .isPersonal = isPersonal && hasConsent && !HasOptedOut(),
                                  .answers = Answers(isVideo)},
                                 {this,
-                                 [this, isVideo, tell = std::move(argOnClosed)](bool argIsSeen) {
-                                     TellData(isVideo ? "Rewarded" : "Ad");
-                                     tell(argIsSeen);
+                                 [this, isVideo, onClosed = std::move(argOnClosed)](bool argIsSeen) {
+                                     SendAdData(isVideo ? "Rewarded" : "Ad");
+                                     onClosed(argIsSeen);
                                  }},
                                 {this, [this] { Click("screen"); }});
         hasClicked = false;
         ++shown.at(argType);
-        Tell(kSecondsToTell, "logEvent", {"AdImp", "{}"});
+        SendEvent(kSecondsUntilEvent, "logEvent", {"AdImp", "{}"});
     }
     // Reports the data that the publisher collects about each ad.
-    void TellData(const std::string& argKind) const {
+    void SendAdData(const std::string& argKind) const {
         std::string entries;
         for (const auto& [key, value] : {std::pair<const char*, std::string>{"td_session_event", argKind},
                                          {"network", kNetwork},
@@ -172,7 +172,7 @@ private:
             entries +=
                 (entries.empty() ? "" : ",") + (R"({"key":")" + std::string(key) + R"(","value":")" + value) + "\"}";
         }
-        Tell(kSecondsToTell, "logAdData", {R"({"eventdata":[)" + entries + "]}"});
+        SendEvent(kSecondsUntilEvent, "logAdData", {R"({"eventdata":[)" + entries + "]}"});
     }
     std::vector<AdScreen::Answer> Answers(bool argIsVideo) {
         const Action click(this, [this] { Click("screen"); });
@@ -180,7 +180,8 @@ private:
         if (!argIsVideo) {
             return {{"Clicked", click}, {"Seen", end}, {"Timed out", {this, [this] {
                                                                           screen->CloseSilently();
-                                                                          Tell(kSecondsToTell, "adDisplayTimeout");
+                                                                          SendEvent(kSecondsUntilEvent,
+                                                                                    "adDisplayTimeout");
                                                                       }}}};
         }
         return {{"Clicked", click},
@@ -188,10 +189,10 @@ private:
                 {"Skipped", {this, [this] { screen->Close(); }}},
                 {"Failed", {this, [this] {
                                 screen->CloseSilently();
-                                Tell(kSecondsToTell, "adRewarded", {kFailed});
+                                SendEvent(kSecondsUntilEvent, "adRewarded", {kFailed});
                             }}}};
     }
-    void Tell(double argSeconds, const std::string& argEvent, const Arguments& argArguments = {}) const {
+    void SendEvent(double argSeconds, const std::string& argEvent, const Arguments& argArguments = {}) const {
         // With the setting acts.ads = rubbish, invalid events are sent instead.
         const bool isRubbish = ActOf(kService) == Act::Rubbish;
         AnswerAfter(kService, argSeconds, [=, listener = listener] {

@@ -44,7 +44,7 @@ std::shared_ptr<const AnimationClip> Appearance() {
             {"", Animated::Alpha, Curve({{.time = 0.0f, .value = 0.0f}, {.time = kSecondsToAppear, .value = 1.0f}})}});
 }
 
-Ref<Button> Press(const Build& argFace, Action argOnClick) {
+Ref<Button> AddButton(const Build& argFace, Action argOnClick) {
     const Ref<Button> button = argFace.Attach<Button>({.target = argFace.GetNode().Get<Image>()});
     button->onClick.Add(std::move(argOnClick));
     return button;
@@ -63,10 +63,10 @@ void AddMenu(const Build& argGround, const std::vector<AdScreen::Answer>& argAns
         const auto chip = row.Picture(answer.name, Flowing(340, 104), {.sprite = "rounded", .color = kShade});
         chip.Text("text", Fill({.left = 24, .right = 24}),
                   {.text = answer.name, .size = 52, .wraps = false, .smallestSize = 30});
-        Press(chip, answer.give);
+        AddButton(chip, answer.onChosen);
     }
     row.Hidden();
-    Press(corner, [row = Ref<Node>(row)] { row->SetActive(!row->IsActive()); });
+    AddButton(corner, [row = Ref<Node>(row)] { row->SetActive(!row->IsActive()); });
 }
 
 }  // namespace
@@ -91,8 +91,9 @@ Ref<AdScreen> AdScreen::Open(const Look& argLook, Callback<void(bool)> argOnClos
                {.text = advert.words, .size = 92, .color = advert.ink, .smallestSize = 50});
     const auto act =
         words.Picture("act", Pinned(Pin::Bottom, {720, 200}), {.sprite = "rounded", .color = advert.button});
-    act.Text("label", Fill(), {.text = advert.act, .size = 92, .color = Color::Hex(0xFFFAEC), .font = Font::Title()});
-    Press(act, std::move(argOnClicked));
+    act.Text("label", Fill(),
+             {.text = advert.callToAction, .size = 92, .color = Color::Hex(0xFFFAEC), .font = Font::Title()});
+    AddButton(act, std::move(argOnClicked));
 
     const Build bar = ground.Add("bar", Strip(Edge::Top, kTopHeight, 0, 64));
     const auto chip = [&](const char* argName, const Place& argPlace) {
@@ -129,7 +130,7 @@ Ref<AdScreen> AdScreen::Open(const Look& argLook, Callback<void(bool)> argOnClos
                                                                        .countdown = countdown,
                                                                        .close = close,
                                                                        .progress = progress});
-    Press(close, {screen.Get(), &AdScreen::Close});
+    AddButton(close, {screen.Get(), &AdScreen::Close});
     AddMenu(ground, argLook.answers);
     screen->ShowTimeLeft();
     return screen;
@@ -146,9 +147,9 @@ void AdScreen::CloseSilently() {
 }
 
 void AdScreen::Close() {
-    const Callback<void(bool)> tell = std::exchange(parts.onClosed, nullptr);
+    const Callback<void(bool)> onClosed = std::exchange(parts.onClosed, nullptr);
     CloseOverlay(GetNode());
-    tell(secondsLeft <= 0.0f);
+    onClosed(secondsLeft <= 0.0f);
 }
 
 void AdScreen::Update() {
@@ -171,10 +172,10 @@ void AdScreen::ShowTimeLeft() {
 void AdScreen::RectChanged() {
     const Vec2 size = GetRect().Size();
     // Picture and text are one above the other or side by side, whichever makes them larger.
-    const float upright = (size.y - 900.0f) / (kPictureSize + 500.0f);
-    const float lying = std::min(size.y / 1700.0f, size.x * 0.5f / kWordsWidth);
-    const bool isPortrait = upright > lying;
-    const float scale = std::min(1.0f, std::max(upright, lying));
+    const float portraitScale = (size.y - 900.0f) / (kPictureSize + 500.0f);
+    const float landscapeScale = std::min(size.y / 1700.0f, size.x * 0.5f / kWordsWidth);
+    const bool isPortrait = portraitScale > landscapeScale;
+    const float scale = std::min(1.0f, std::max(portraitScale, landscapeScale));
     for (RectNode* part : {parts.picture.Get(), parts.words.Get()}) part->SetLocalScale({scale, scale, 1.0f});
     parts.picture->SetAnchoredPosition(isPortrait ? Vec2{0.0f, 360.0f * scale} : Vec2{-size.x * 0.24f, -40.0f});
     parts.words->SetAnchoredPosition(isPortrait ? Vec2{0.0f, -800.0f * scale} : Vec2{size.x * 0.24f, -40.0f});
@@ -196,7 +197,7 @@ Ref<Node> OpenBanner(const Advert& argAdvert, int argPosition, bool argIsTablet,
     const auto strip =
         room.Picture("strip", Pinned(kPins.at(static_cast<std::size_t>(argPosition)), {height * kAspect, height}),
                      {.sprite = std::string(argAdvert.picture) + "_banner"});
-    Press(strip, std::move(argOnClicked));
+    AddButton(strip, std::move(argOnClicked));
     return canvas.GetNode().Parent();
 }
 

@@ -23,7 +23,7 @@ public:
     // An entry of the ad's small menu, which triggers a result at once.
     struct Answer {
         const char* name;
-        Action give;
+        Action onChosen;
     };
     struct Look {
         const Advert& advert;

@@ -13,7 +13,7 @@ struct Advert {
     Color ground, ink, button;
     const char* title;
     const char* words;
-    const char* act;
+    const char* callToAction;
 };
 
 inline const std::array<Advert, 4> kAdverts{{

@@ -34,7 +34,7 @@ constexpr const char* kMakersFile = "events_makers.jsonl";
 constexpr const char* kCrashFile = "crash_reports.txt";
 constexpr const char* kIdsFile = "service_ids.txt";
 
-constexpr std::size_t kMostWaiting = 10000;
+constexpr std::size_t kMaxWaitingLines = 10000;
 constexpr double kSecondsToStart = 0.5;
 
 using Arguments = BridgeArguments;
@@ -55,7 +55,7 @@ public:
     void Write(const char* argFile, std::string argLine) {
         {
             const std::lock_guard guard(lock);
-            if (lines.size() >= kMostWaiting) lines.pop_front();  // the disk hangs, so the oldest line is dropped
+            if (lines.size() >= kMaxWaitingLines) lines.pop_front();  // the disk hangs, so the oldest line is dropped
             lines.push_back({files::Join(files::DataDirectory(), argFile), std::move(argLine)});
             if (!thread.joinable()) thread = std::thread([this] { Run(); });
         }

@@ -23,7 +23,7 @@ namespace {
 constexpr const char* kStore = "store";
 constexpr const char* kReviewPermission = "leave to ask";
 constexpr double kSecondsToPermit = 0.5;
-constexpr int kMostStars = 5;
+constexpr int kMaxStars = 5;
 constexpr float kStar = 260.0f;
 constexpr float kSecondsToLook = 0.8f;  // how long the chosen stars stay visible
 constexpr Color kUnlit = Color::Hex(0xD9C6A0), kGold = Color::Hex(0xE0A526);
@@ -38,16 +38,16 @@ public:
 
     static void Open(Action argOnClosed);
 
-    void Give(int argStars) {
+    void GiveStars(int argStars) {
         if (secondsLeft > 0.0f) return;
         for (int i = 0; i < argStars; ++i) parts.stars[static_cast<std::size_t>(i)]->SetColor(kGold);
         LogAction("is given " + std::to_string(argStars) + " stars for the game");
         secondsLeft = kSecondsToLook;
     }
     void Close() {
-        const Action tell = std::exchange(parts.onClosed, nullptr);
+        const Action onClosed = std::exchange(parts.onClosed, nullptr);
         CloseOverlay(GetNode());
-        tell();
+        onClosed();
     }
 
 protected:
@@ -73,7 +73,7 @@ void StarsScreen::Open(Action argOnClosed) {
     const Build row = paper.Group(Flow::Row, "row", Pinned(Pin::Bottom, {1600, kStar}, {0, 130}), {.spacing = 40});
     Parts parts{.onClosed = std::move(argOnClosed)};
     std::vector<Ref<Button>> buttons;
-    for (int i = 0; i < kMostStars; ++i) {
+    for (int i = 0; i < kMaxStars; ++i) {
         const auto star = row.Picture("star", Flowing(kStar, kStar), {.sprite = "icon_star", .color = kUnlit});
         parts.stars.push_back(star);
         buttons.push_back(star.Attach<Button>({}));
@@ -81,8 +81,8 @@ void StarsScreen::Open(Action argOnClosed) {
     const Ref<StarsScreen> screen = &ground.GetNode().Add<StarsScreen>(std::move(parts));
     close.Attach<Button>({.target = close, .pressed = "disc_close_pressed"})
         ->onClick.Add({screen.Get(), &StarsScreen::Close});
-    for (int i = 0; i < kMostStars; ++i) {
-        buttons[static_cast<std::size_t>(i)]->onClick.Add({screen.Get(), [screen, i] { screen->Give(i + 1); }});
+    for (int i = 0; i < kMaxStars; ++i) {
+        buttons[static_cast<std::size_t>(i)]->onClick.Add({screen.Get(), [screen, i] { screen->GiveStars(i + 1); }});
     }
 }
 

@@ -46,19 +46,19 @@ public:
         if (!isInstalled) throw BridgeFailure("the support service is not installed");
         files::Replace(PathOfNotes(), argConfiguration);
         if (screen) return;
-        screen = SupportScreen::Open(argPage, {this, [this] { Tell("helpshiftSessionStarted", "{}"); }},
-                                     {this, [this] { Tell("helpshiftSessionEnded", "{}"); }});
+        screen = SupportScreen::Open(argPage, {this, [this] { SendEvent("helpshiftSessionStarted", "{}"); }},
+                                     {this, [this] { SendEvent("helpshiftSessionEnded", "{}"); }});
     }
 
-    void TellUnread() {
+    void SendUnreadCount() {
         const int count = letters::CountUnread(files::DataDirectory());
-        Tell("receivedUnreadMessageCount", "{\"count\":" + std::to_string(count) + "}");
+        SendEvent("receivedUnreadMessageCount", "{\"count\":" + std::to_string(count) + "}");
     }
 
     std::shared_ptr<BridgeObject> listener;
 
 private:
-    void Tell(const std::string& argEvent, const std::string& argData) const {
+    void SendEvent(const std::string& argEvent, const std::string& argData) const {
         const bool isRubbish = ActOf(kSupport) == Act::Rubbish;
         AnswerAfter(kSupport, kSecondsToAnswer, [=, listener = listener] {
             if (listener) listener->Call("onEvent", {argEvent, isRubbish ? "[\"count\"" : argData});
@@ -74,7 +74,7 @@ private:
             const int count = letters::CountUnread(files::DataDirectory());
             if (count > std::exchange(desk->unread, count)) {
                 LogAction("shows that support has answered");
-                desk->TellUnread();
+                desk->SendUnreadCount();
             }
             desk->Watch();
         });
@@ -106,7 +106,7 @@ void StartSupportDesk() {
     }
     on("showConversation",
        [](Desk& argDesk, const Arguments& is) { argDesk.Open(SupportScreen::kLetters, is.at(0).AsText()); });
-    on("requestUnreadMessageCount", [](Desk& argDesk, const Arguments&) { argDesk.TellUnread(); });
+    on("requestUnreadMessageCount", [](Desk& argDesk, const Arguments&) { argDesk.SendUnreadCount(); });
     bridge::RegisterClass("Helpshift").On("instance", [face](const Arguments&) { return BridgeValue(face); });
 }
 

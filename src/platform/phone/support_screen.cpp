@@ -28,14 +28,14 @@ constexpr Color kInk = Color::Hex(0x2A1C13), kSoftInk = Color::Hex(0x6A5642), kF
 constexpr float kPageWidth = 2048.0f, kScaleOnLargeScreens = 0.7f;
 constexpr float kMargin = 96.0f, kBarHeight = 260.0f, kTabsHeight = 156.0f, kDeskHeight = 300.0f;
 constexpr float kWritingSize = 76.0f, kWritingLine = kWritingSize * 1.3f;
-constexpr float kMostWritingLines = 6.0f;  // of a longer message only the last lines are visible
+constexpr float kMaxWritingLines = 6.0f;  // of a longer message only the last lines are visible
 constexpr double kSecondsBetweenLooks = 1.0;
 constexpr int kLongestLetter = 500;
 
 constexpr std::array kTabs{"support", "basicRules", "terminology", "generalTips", SupportScreen::kLetters};
 
 // Adds a column that scrolls. Short content is at the edge argFrom: help pages at the top, messages at the bottom.
-Build Scroller(const Build& argPaper, Edge argFrom) {
+Build AddScrollingColumn(const Build& argPaper, Edge argFrom) {
     const auto view = argPaper.Picture("view", Fill(), {.color = kIvory.WithAlpha(0.0f)});
     const Build window = view.Add("window", Fill({.bottom = 24, .top = 24}));
     window.Attach<RectClip>();
@@ -46,7 +46,7 @@ Build Scroller(const Build& argPaper, Edge argFrom) {
     return content;
 }
 
-Label::Parts Reading(std::string argText, float argSize, Color argColor = kInk) {
+Label::Parts BodyText(std::string argText, float argSize, Color argColor = kInk) {
     return {.text = std::move(argText), .size = argSize, .color = argColor, .align = Pin::Left};
 }
 
@@ -58,8 +58,8 @@ void AddLetter(const Build& argContent, const Letter& argLetter, const HelpTexts
                              .AsGroup(Flow::Column, {.padding = {56, 40}, .spacing = 8, .stretch = true});
     const std::string who =
         argTexts[isOwn ? "player" : "makers"] + (argLetter.time.empty() ? "" : " · " + argLetter.time);
-    bubble.Text("who", FlowingWide(), Reading(who, 52, isOwn ? kSand : kSoftInk));
-    auto text = Reading(argLetter.text, 76, isOwn ? kIvory : kInk);
+    bubble.Text("who", FlowingWide(), BodyText(who, 52, isOwn ? kSand : kSoftInk));
+    auto text = BodyText(argLetter.text, 76, isOwn ? kIvory : kInk);
     text.hasTags = false;
     text.breaksWords = true;
     bubble.Text("text", FlowingWide(), text);
@@ -103,14 +103,14 @@ Ref<SupportScreen> SupportScreen::Open(const std::string& argPage, Action argOnL
         desk.Picture("field", Fill({.left = 0, .bottom = 68, .right = 480, .top = 68}), {.sprite = "text_field"});
     const Build lines = field.Add("lines", Fill({.left = 56, .bottom = 32, .right = 56, .top = 32}));
     lines.Attach<RectClip>();
-    auto typed = Reading({}, kWritingSize);
+    auto typed = BodyText({}, kWritingSize);
     typed.align = Pin::BottomLeft;
     typed.breaksWords = true;
     const auto text = lines.Text("text", Fill(), typed);
     const auto hint =
-        field.Text("hint", Fill({.left = 56, .right = 56}), Reading(texts["question"], kWritingSize, kFaint));
+        field.Text("hint", Fill({.left = 56, .right = 56}), BodyText(texts["question"], kWritingSize, kFaint));
     const auto caret = field.Picture("caret", Center({6, 104}), {.color = kInk, .catchesTouches = false});
-    auto used = Reading({}, 52, kSand);
+    auto used = BodyText({}, 52, kSand);
     used.align = Pin::Right;
     const auto count = desk.Text("count", Pinned(Pin::BottomRight, {480, 60}, {480 + 56, 10}), used);
     const Ref<TextField> letter = field.Attach<TextField>({.selectable = {.target = field},
@@ -163,10 +163,10 @@ void SupportScreen::Show(const std::string& argPage) {
 }
 
 void SupportScreen::ShowPage(const Build& argPaper) const {
-    const Build content = Scroller(argPaper, Edge::Top);
+    const Build content = AddScrollingColumn(argPaper, Edge::Top);
     for (const HelpBlock& block : ReadHelpPage(page)) {
         const bool isTitle = block.kind == HelpBlock::Kind::Title;
-        auto text = Reading(block.text, isTitle ? 120.0f : 76.0f);
+        auto text = BodyText(block.text, isTitle ? 120.0f : 76.0f);
         if (isTitle || block.kind == HelpBlock::Kind::Heading) text.font = Font::Title();
         if (block.kind == HelpBlock::Kind::Heading) text.margins.top = 32.0f;
         if (block.kind == HelpBlock::Kind::Item) text.text = "•  " + text.text;
@@ -175,7 +175,7 @@ void SupportScreen::ShowPage(const Build& argPaper) const {
 }
 
 void SupportScreen::ShowLetters(const Build& argPaper) {
-    const Build content = Scroller(argPaper, Edge::Bottom);
+    const Build content = AddScrollingColumn(argPaper, Edge::Bottom);
     const HelpTexts texts;
     AddLetter(content, {Letter::From::Makers, {}, texts["welcome"]}, texts);
     const std::vector<Letter> all = letters::ReadAll(files::DataDirectory());
@@ -191,14 +191,14 @@ void SupportScreen::Send() {
 }
 
 void SupportScreen::Close() {
-    const Action tell = std::exchange(parts.onClosed, nullptr);
+    const Action onClosed = std::exchange(parts.onClosed, nullptr);
     CloseOverlay(GetNode());
-    tell();
+    onClosed();
 }
 
 // Adapts the height to the message that is being written.
 void SupportScreen::FitDesk() {
-    const float lines = std::clamp(parts.written->PreferredHeight() / kWritingLine, 1.0f, kMostWritingLines);
+    const float lines = std::clamp(parts.written->PreferredHeight() / kWritingLine, 1.0f, kMaxWritingLines);
     const float height = kDeskHeight + (lines - 1.0f) * kWritingLine;
     if (parts.desk->Size().y == height) return;
     parts.desk->SetSize(Axis::Vertical, height);

@@ -127,13 +127,13 @@ void OpenMissingStreams() {
 }
 
 // Later settings replace earlier ones: first the shipped file, then the player's own, then the command line.
-void ReadSettings(const CommandLine& argLine, bool argPlayersToo) {
+void ReadSettings(const CommandLine& argLine, bool argReadsPlayersFile) {
     const auto setAll = [&] {
         for (const auto& [name, value] : argLine.settings) TheSettings().Set(name, value);
     };
     setAll();  // one of them may be the folder of the resources
     TheSettings().ReadFile(Resources().Find("config/settings"));
-    if (argPlayersToo) TheSettings().ReadFile(files::Join(files::DataDirectory(), "settings.txt"));
+    if (argReadsPlayersFile) TheSettings().ReadFile(files::Join(files::DataDirectory(), "settings.txt"));
     setAll();
     // Pictures must not depend on the machine, so offscreen runs ignore the desktop's locale.
     if (!argLine.run.offscreen) UseDesktopLocale(TheSettings());
@@ -177,8 +177,8 @@ int Run(const CommandLine& argLine, SingleInstance& argCopy, const std::function
         loop.Run();
         return 0;
     }
-    constexpr int kUsually = 60;  // enough for most animations to end
-    const int frames = argLine.frames > 0 ? argLine.frames : kUsually;
+    constexpr int kDefaultFrames = 60;  // enough for most animations to end
+    const int frames = argLine.frames > 0 ? argLine.frames : kDefaultFrames;
     for (int i = 0; i < frames && loop.RunFrame(); ++i) {
     }
     if (argLine.png.empty() || loop.TakePicture().SavePng(argLine.png)) return 0;

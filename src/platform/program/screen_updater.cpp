@@ -73,10 +73,10 @@ void ScreenUpdater::Show(ScreenOrientation argOrientation) {
 }
 
 Surface::Size ScreenUpdater::SizeToShow() const {
-    constexpr int kLongest = 10;  // largest ratio of the two sides
+    constexpr int kMaxAspectRatio = 10;
     const Surface::Size size = surface.PixelSize();
     const auto [shorter, longer] = std::minmax({size.width, size.height});
-    return longer > kLongest * shorter ? shown : size;
+    return longer > kMaxAspectRatio * shorter ? shown : size;
 }
 
 }  // namespace engine

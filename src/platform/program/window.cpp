@@ -72,15 +72,15 @@ bool IsHeadlessDriver(std::string_view argDriver) {
 }
 
 std::function<void()>& DisplayLostCallback() {
-    static std::function<void()> act;
-    return act;
+    static std::function<void()> callback;
+    return callback;
 }
 
 // Called when the X server has gone. Xlib ends the program after that, so the game is saved here. Returning to Xlib
 // sometimes crashes, and std::exit would save the game while its objects are being destroyed.
 int HandleDisplayLost(void*) {
     log_sink::Write(LogLevel::Error, "The display has gone, so the program ends");
-    if (const auto act = std::exchange(DisplayLostCallback(), nullptr)) act();
+    if (const auto callback = std::exchange(DisplayLostCallback(), nullptr)) callback();
     std::_Exit(EXIT_FAILURE);
 }
 

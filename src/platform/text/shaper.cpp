@@ -17,7 +17,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::size_t kMostWords = 8192;
+constexpr std::size_t kMaxWords = 8192;
 constexpr std::string_view kUnknown = "•";  // shown for letters that no font has, most of which are emoji
 
 // True if argLetter continues an emoji: one emoji may consist of several characters.
@@ -147,7 +147,7 @@ const Glyph& Shaper::Bar() {
 }
 
 void Shaper::Tidy() {
-    if (words.size() > kMostWords) words.clear();
+    if (words.size() > kMaxWords) words.clear();
 }
 
 void Shaper::ClearCache() {

@@ -186,10 +186,10 @@ float TextLayout::EvenWidth(float argSize, float argWidth) const {
         const Vec2 size = Measure(argSize, middle);
         (size.y <= whole.y && size.x <= middle ? high : low) = middle;
     }
-    constexpr float kMostWider = 1.25f, kStep = 0.01f;
+    constexpr float kMaxWidening = 1.25f, kStep = 0.01f;
     float best = high;
     int most = PausesAt(argSize, best);
-    for (float width = high; width <= std::min(high * kMostWider, argWidth); width += high * kStep) {
+    for (float width = high; width <= std::min(high * kMaxWidening, argWidth); width += high * kStep) {
         const int pauses = PausesAt(argSize, width);
         if (pauses > most) best = width;
         most = std::max(most, pauses);

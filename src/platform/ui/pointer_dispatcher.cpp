@@ -28,7 +28,7 @@ Node* HandlerFrom(Node* argNode) {
 }
 
 template <typename Handler, typename Call>
-void Tell(const Ref<Node>& argNode, Reach argReach, Call argCall) {
+void Notify(const Ref<Node>& argNode, Reach argReach, Call argCall) {
     Node* node = argNode.Get();
     if (!node) return;
     // A loop by index, because a handler may add or destroy components.
@@ -72,8 +72,8 @@ void PointerDispatcher::Dispatch(const std::vector<Touch>& argTouches) {
 
 void PointerDispatcher::Roll(Vec2 argPosition, Vec2 argNotches) {
     if (!enabled || argNotches == Vec2()) return;
-    Tell<WheelHandler>(HandlerFrom<WheelHandler>(NodeAt(argPosition)), Reach::Shown,
-                       [&](WheelHandler& argHandler) { argHandler.HandleWheel(argNotches); });
+    Notify<WheelHandler>(HandlerFrom<WheelHandler>(NodeAt(argPosition)), Reach::Shown,
+                         [&](WheelHandler& argHandler) { argHandler.HandleWheel(argNotches); });
 }
 
 void PointerDispatcher::SetEnabled(bool argEnabled) {
@@ -88,11 +88,11 @@ Node* PointerDispatcher::NodeAt(Vec2 argPosition) const {
 
 void PointerDispatcher::Focus(Node* argNode) {
     if (focused == argNode) return;
-    const auto tell = [](const Ref<Node>& argWhom, bool argFocused) {
-        Tell<Selectable>(argWhom, Reach::HiddenToo, [&](Selectable& argOne) { argOne.SetFocused(argFocused); });
+    const auto notify = [](const Ref<Node>& argTarget, bool argFocused) {
+        Notify<Selectable>(argTarget, Reach::HiddenToo, [&](Selectable& argOne) { argOne.SetFocused(argFocused); });
     };
-    tell(std::exchange(focused, argNode), false);
-    tell(focused, true);
+    notify(std::exchange(focused, argNode), false);
+    notify(focused, true);
 }
 
 PointerDispatcher::Finger& PointerDispatcher::FingerOf(int argId) {
@@ -119,10 +119,10 @@ void PointerDispatcher::Press(Finger& argFinger, bool argIsRepeatedClick) {
         Focus(HandlerFrom<Selectable>(touched));
     }
     argFinger.dragNode = HandlerFrom<DragHandler>(touched);
-    Tell<PointerDownHandler>(HandlerFrom<PointerDownHandler>(touched), Reach::Shown,
-                             [&](PointerDownHandler& argHandler) { argHandler.HandlePointerDown(event); });
-    Tell<DragHandler>(argFinger.dragNode, Reach::Shown,
-                      [&](DragHandler& argHandler) { argHandler.HandleDragPrepared(event); });
+    Notify<PointerDownHandler>(HandlerFrom<PointerDownHandler>(touched), Reach::Shown,
+                               [&](PointerDownHandler& argHandler) { argHandler.HandlePointerDown(event); });
+    Notify<DragHandler>(argFinger.dragNode, Reach::Shown,
+                        [&](DragHandler& argHandler) { argHandler.HandleDragPrepared(event); });
 }
 
 void PointerDispatcher::Move(Finger& argFinger, Vec2 argPosition) {
@@ -137,19 +137,20 @@ void PointerDispatcher::Move(Finger& argFinger, Vec2 argPosition) {
         BeginDrag(argFinger);
     }
     if (!event.dragging) return;
-    Tell<DragHandler>(argFinger.dragNode, Reach::Shown, [&](DragHandler& argHandler) { argHandler.HandleDrag(event); });
+    Notify<DragHandler>(argFinger.dragNode, Reach::Shown,
+                        [&](DragHandler& argHandler) { argHandler.HandleDrag(event); });
 }
 
 void PointerDispatcher::BeginDrag(Finger& argFinger) {
     const PointerEvent& event = argFinger.event;
     argFinger.event.dragging = true;
-    Tell<DragHandler>(argFinger.dragNode, Reach::Shown,
-                      [&](DragHandler& argHandler) { argHandler.HandleBeginDrag(event); });
+    Notify<DragHandler>(argFinger.dragNode, Reach::Shown,
+                        [&](DragHandler& argHandler) { argHandler.HandleBeginDrag(event); });
     // If another node is dragged, the pressed node is released without a click.
     if (argFinger.clickNode != argFinger.dragNode) argFinger.clickNode = nullptr;
     if (argFinger.upNode == argFinger.dragNode) return;
-    Tell<PointerUpHandler>(std::exchange(argFinger.upNode, nullptr), Reach::HiddenToo,
-                           [&](PointerUpHandler& argHandler) { argHandler.HandlePointerUp(event); });
+    Notify<PointerUpHandler>(std::exchange(argFinger.upNode, nullptr), Reach::HiddenToo,
+                             [&](PointerUpHandler& argHandler) { argHandler.HandlePointerUp(event); });
 }
 
 void PointerDispatcher::Release(Finger& argFinger, bool argClicks) {
@@ -162,15 +163,15 @@ void PointerDispatcher::Release(Finger& argFinger, bool argClicks) {
     const PointerEvent event = argFinger.event;
     argFinger.event.dragging = false;
 
-    Tell<PointerUpHandler>(upNode, Reach::HiddenToo,
-                           [&](PointerUpHandler& argHandler) { argHandler.HandlePointerUp(event); });
+    Notify<PointerUpHandler>(upNode, Reach::HiddenToo,
+                             [&](PointerUpHandler& argHandler) { argHandler.HandlePointerUp(event); });
     if (argClicks && clickNode && HandlerFrom<PointerClickHandler>(event.touched.Get()) == clickNode.Get()) {
-        Tell<PointerClickHandler>(clickNode, Reach::Shown,
-                                  [&](PointerClickHandler& argHandler) { argHandler.HandlePointerClick(event); });
+        Notify<PointerClickHandler>(clickNode, Reach::Shown,
+                                    [&](PointerClickHandler& argHandler) { argHandler.HandlePointerClick(event); });
     }
     if (event.dragging) {
-        Tell<DragHandler>(dragNode, Reach::HiddenToo,
-                          [&](DragHandler& argHandler) { argHandler.HandleEndDrag(event); });
+        Notify<DragHandler>(dragNode, Reach::HiddenToo,
+                            [&](DragHandler& argHandler) { argHandler.HandleEndDrag(event); });
     }
     Enter(argFinger, nullptr);
 }
@@ -191,12 +192,12 @@ void PointerDispatcher::Enter(Finger& argFinger, Node* argNode) {
     for (Node* at = argNode; at && (entered.empty() || entered.front() != at); at = at->Parent()) come.emplace_back(at);
     entered.insert(entered.begin(), come.begin(), come.end());
     for (const Ref<Node>& node : left) {
-        Tell<PointerExitHandler>(node, Reach::HiddenToo,
-                                 [&](PointerExitHandler& argHandler) { argHandler.HandlePointerExit(event); });
+        Notify<PointerExitHandler>(node, Reach::HiddenToo,
+                                   [&](PointerExitHandler& argHandler) { argHandler.HandlePointerExit(event); });
     }
     for (const Ref<Node>& node : come) {
-        Tell<PointerEnterHandler>(node, Reach::Shown,
-                                  [&](PointerEnterHandler& argHandler) { argHandler.HandlePointerEnter(event); });
+        Notify<PointerEnterHandler>(node, Reach::Shown,
+                                    [&](PointerEnterHandler& argHandler) { argHandler.HandlePointerEnter(event); });
     }
 }
 

@@ -28,7 +28,7 @@ Node* TouchSearch::Run() {
     return nullptr;
 }
 
-bool TouchSearch::Look(Node& argNode, bool& argCatches) {
+bool TouchSearch::VisitNode(Node& argNode, bool& argCatches) {
     group = nullptr;
     graphic = nullptr;
     innerCanvas = nullptr;
@@ -41,7 +41,7 @@ bool TouchSearch::Look(Node& argNode, bool& argCatches) {
 }
 
 Node* TouchSearch::Search(Node& argNode, bool argCatches) {
-    const bool isOpen = Look(argNode, argCatches);
+    const bool isOpen = VisitNode(argNode, argCatches);
     // A canvas inside another one is searched separately, because it has its own drawing order.
     if (innerCanvas && innerCanvas != canvas) return nullptr;
     const Graphic* own = graphic;
@@ -58,7 +58,7 @@ Node* TouchSearch::Search(Node& argNode, bool argCatches) {
 
 // Searches in the order of the tree: among nodes with the same z, the last one is in front.
 void TouchSearch::SearchWorld(Node& argNode, bool argCatches) {
-    const bool isOpen = Look(argNode, argCatches);
+    const bool isOpen = VisitNode(argNode, argCatches);
     if (innerCanvas) return;
     if (argNode.AsRect() && camera->Sees(argNode.Layer()) && IsHit(argNode, graphic, argCatches) &&
         (!nearest || argNode.Position().z <= nearest->Position().z)) {

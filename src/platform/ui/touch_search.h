@@ -19,7 +19,7 @@ public:
 private:
     Node* Search(Node& argNode, bool argCatches);
     void SearchWorld(Node& argNode, bool argCatches);
-    bool Look(Node& argNode, bool& argCatches);  // false if nothing below the node can be touched here
+    bool VisitNode(Node& argNode, bool& argCatches);  // false if nothing below the node can be touched here
     bool IsHit(const Node& argNode, const Graphic* argOwn, bool argCatches) const;
     bool Covers(const Node& argNode) const;
 

@@ -17,9 +17,9 @@ namespace {
 
 class SupportScreenTest : public testing::Test {
 protected:
-    void Open(const char* argDevice, bool argIsLying = false) {
+    void Open(const char* argDevice, bool argIsLandscape = false) {
         run.reset();
-        run.emplace(argDevice, argIsLying);
+        run.emplace(argDevice, argIsLandscape);
         letters::Write(files::DataDirectory(), Letter::From::Player, "It is at " + kAddress + "!");
         screen = SupportScreen::Open(SupportScreen::kLetters, nullptr, nullptr);
         run->Step(3);
@@ -54,8 +54,8 @@ protected:
 
 TEST_F(SupportScreenTest, FitsTheFieldToTheMessageWhileThePlayerTypes) {
     for (const char* device : {"phone", "tablet"}) {
-        for (const bool isLying : {false, true}) {
-            Open(device, isLying);
+        for (const bool isLandscape : {false, true}) {
+            Open(device, isLandscape);
             const Label& written = *field->GetNode().GetInChildren<Label>();
             const RectNode& caret = *field->GetNode().Find("caret")->AsRect();
             const RectNode& paper = *screen->GetNode().Find("room/paper")->AsRect();

@@ -13,60 +13,60 @@ namespace engine {
 namespace {
 
 // Appends the calls of its hooks to one text, and runs the functions that a test has set for them.
-struct Teller : Component {
-    static inline std::string story;
-    using Deed = std::function<void(Teller&)>;
+struct HookRecorder : Component {
+    static inline std::string calls;
+    using Function = std::function<void(HookRecorder&)>;
 
-    explicit Teller(std::string argName, Deed argOnWake = {}, Deed argOnEnable = {})
+    explicit HookRecorder(std::string argName, Function argOnWake = {}, Function argOnEnable = {})
         : name(std::move(argName)), onWake(std::move(argOnWake)), onEnable(std::move(argOnEnable)) {}
 
-    void Tell(const char* argWhat, const Deed& argDeed = {}) {
-        story += name + argWhat + " ";
-        if (argDeed) argDeed(*this);
+    void Record(const char* argWhat, const Function& argFunction = {}) {
+        calls += name + argWhat + " ";
+        if (argFunction) argFunction(*this);
     }
-    void Wake() override { Tell(".wake", onWake); }
-    void Enable() override { Tell(".on", onEnable); }
-    void Start() override { Tell(".start"); }
-    void Disable() override { Tell(".off", onDisable); }
-    void Destroyed() override { Tell(".gone"); }
-    void Update() override { Tell(".update", onUpdate); }
+    void Wake() override { Record(".wake", onWake); }
+    void Enable() override { Record(".on", onEnable); }
+    void Start() override { Record(".start"); }
+    void Disable() override { Record(".off", onDisable); }
+    void Destroyed() override { Record(".gone"); }
+    void Update() override { Record(".update", onUpdate); }
     void UpdateEveryFrame() { SetUpdatesEnabled(true); }
 
     std::string name;
-    Deed onWake, onEnable, onDisable, onUpdate;
+    Function onWake, onEnable, onDisable, onUpdate;
 };
 
 class ComponentHooks : public FreshStage {
 protected:
-    ComponentHooks() { Teller::story.clear(); }
-    std::string Told() { return std::exchange(Teller::story, {}); }
+    ComponentHooks() { HookRecorder::calls.clear(); }
+    std::string TakeCalls() { return std::exchange(HookRecorder::calls, {}); }
 };
 
 TEST_F(ComponentHooks, WakeOnceAndAllBeforeAnyIsEnabled) {
     Node& top = root.AddChild("top");
     top.SetActive(false);
-    top.Add<Teller>("a");
+    top.Add<HookRecorder>("a");
     Node& child = top.AddChild("child");
-    child.Add<Teller>("b");
-    Teller& off = child.Add<Teller>("c");
+    child.Add<HookRecorder>("b");
+    HookRecorder& off = child.Add<HookRecorder>("c");
     off.SetEnabled(false);
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeCalls(), "");
     top.SetActive(true);
-    EXPECT_EQ(Told(), "a.wake b.wake c.wake a.on b.on ");
+    EXPECT_EQ(TakeCalls(), "a.wake b.wake c.wake a.on b.on ");
     off.SetEnabled(true);
     TheStage().StartAndUpdate();
-    EXPECT_EQ(Told(), "c.on a.start b.start c.start ");
+    EXPECT_EQ(TakeCalls(), "c.on a.start b.start c.start ");
     top.SetActive(false);
     top.SetActive(true);
     TheStage().StartAndUpdate();
-    EXPECT_EQ(Told(), "a.off b.off c.off a.on b.on c.on ");
+    EXPECT_EQ(TakeCalls(), "a.off b.off c.off a.on b.on c.on ");
     top.Destroy();
-    EXPECT_EQ(Told(), "a.off b.off c.off a.gone b.gone c.gone ");
+    EXPECT_EQ(TakeCalls(), "a.off b.off c.off a.gone b.gone c.gone ");
 }
 
 TEST_F(ComponentHooks, RunInsideTheCallThatAddsToAnActiveNode) {
-    root.AddChild("node").Add<Teller>("a");
-    EXPECT_EQ(Told(), "a.wake a.on ");
+    root.AddChild("node").Add<HookRecorder>("a");
+    EXPECT_EQ(TakeCalls(), "a.wake a.on ");
 }
 
 TEST_F(ComponentHooks, MayDestroyTheirOwnNodeAndOthersBeforeTheyWake) {
@@ -75,40 +75,40 @@ TEST_F(ComponentHooks, MayDestroyTheirOwnNodeAndOthersBeforeTheyWake) {
     Ref<Node> first = &top.AddChild("first");
     Ref<Node> second = &top.AddChild("second");
     Ref<Node> third = &top.AddChild("third");
-    const Ref<Teller> selfish = &first->Add<Teller>("a", [&](Teller& argSelf) {
+    const Ref<HookRecorder> selfish = &first->Add<HookRecorder>("a", [&](HookRecorder& argSelf) {
         second->Destroy();
         argSelf.GetNode().Destroy();
     });
-    second->Add<Teller>("b");
-    third->Add<Teller>("c");
+    second->Add<HookRecorder>("b");
+    third->Add<HookRecorder>("c");
     top.SetActive(true);
-    EXPECT_EQ(Told(), "a.wake a.gone c.wake c.on ");
+    EXPECT_EQ(TakeCalls(), "a.wake a.gone c.wake c.on ");
     EXPECT_FALSE(first);
     EXPECT_FALSE(second);
     EXPECT_FALSE(selfish);
     EXPECT_EQ(top.ChildCount(), 1);
     TheStage().FreeDestroyed();
     TheStage().StartAndUpdate();
-    EXPECT_EQ(Told(), "c.start ");
+    EXPECT_EQ(TakeCalls(), "c.start ");
 }
 
 TEST_F(ComponentHooks, MayHideTheTreeThatIsBeingShown) {
     Node& top = root.AddChild("top");
     top.SetActive(false);
-    top.Add<Teller>("a", nullptr, [&](Teller&) { top.SetActive(false); });
-    top.AddChild("child").Add<Teller>("b");
+    top.Add<HookRecorder>("a", nullptr, [&](HookRecorder&) { top.SetActive(false); });
+    top.AddChild("child").Add<HookRecorder>("b");
     top.SetActive(true);
-    EXPECT_EQ(Told(), "a.wake b.wake a.on a.off ");
+    EXPECT_EQ(TakeCalls(), "a.wake b.wake a.on a.off ");
     EXPECT_FALSE(top.IsActive());
 }
 
 TEST_F(ComponentHooks, MayDestroyTheParentOfTheNodeThatIsBeingDestroyed) {
     Node& top = root.AddChild("top");
     const Ref<Node> child = &top.AddChild("child");
-    Teller& teller = child->Add<Teller>("a");
-    teller.onDisable = [&](Teller&) { top.Destroy(); };
+    HookRecorder& recorder = child->Add<HookRecorder>("a");
+    recorder.onDisable = [&](HookRecorder&) { top.Destroy(); };
     child->Destroy();
-    EXPECT_EQ(Told(), "a.wake a.on a.off a.gone ");
+    EXPECT_EQ(TakeCalls(), "a.wake a.on a.off a.gone ");
     EXPECT_EQ(root.ChildCount(), 0);
     TheStage().FreeDestroyed();
 }
@@ -116,28 +116,28 @@ TEST_F(ComponentHooks, MayDestroyTheParentOfTheNodeThatIsBeingDestroyed) {
 TEST_F(ComponentHooks, AreLoggedIfTheyThrowAndTheNextOneRuns) {
     Node& top = root.AddChild("top");
     top.SetActive(false);
-    top.Add<Teller>("a", [](Teller&) { throw std::runtime_error("no table"); });
-    top.Add<Teller>("b");
+    top.Add<HookRecorder>("a", [](HookRecorder&) { throw std::runtime_error("no table"); });
+    top.Add<HookRecorder>("b");
     expected_log::Expect("Exception in Wake on top: no table");
     top.SetActive(true);
-    EXPECT_EQ(Told(), "a.wake b.wake a.on b.on ");
+    EXPECT_EQ(TakeCalls(), "a.wake b.wake a.on b.on ");
 }
 
 TEST_F(ComponentHooks, UpdateEveryFrameWhileEnabledAndAfterAllStarts) {
-    Teller& first = root.AddChild("first").Add<Teller>("a");
-    Teller& second = root.AddChild("second").Add<Teller>("b");
+    HookRecorder& first = root.AddChild("first").Add<HookRecorder>("a");
+    HookRecorder& second = root.AddChild("second").Add<HookRecorder>("b");
     first.UpdateEveryFrame();
     second.UpdateEveryFrame();
-    first.onUpdate = [&](Teller&) { second.GetNode().SetActive(false); };
-    Told();
+    first.onUpdate = [&](HookRecorder&) { second.GetNode().SetActive(false); };
+    TakeCalls();
     TheStage().StartAndUpdate();
-    EXPECT_EQ(Told(), "a.start b.start a.update b.off ");
+    EXPECT_EQ(TakeCalls(), "a.start b.start a.update b.off ");
     second.GetNode().SetActive(true);
     first.DestroyComponent();
     TheStage().FreeDestroyed();
-    Told();
+    TakeCalls();
     TheStage().StartAndUpdate();
-    EXPECT_EQ(Told(), "b.update ");
+    EXPECT_EQ(TakeCalls(), "b.update ");
 }
 
 }  // namespace

@@ -10,38 +10,38 @@ namespace engine {
 
 namespace {
 
-std::string story;
+std::string events;
 
-void Tell(const Component& argWho, const char* argWhat) {
-    story += argWho.GetNode().Name() + "." + argWhat + " ";
+void Record(const Component& argWho, const char* argWhat) {
+    events += argWho.GetNode().Name() + "." + argWhat + " ";
 }
 
 struct Presses : Component, PointerDownHandler, PointerUpHandler {
-    void HandlePointerDown(const PointerEvent&) override { Tell(*this, "down"); }
-    void HandlePointerUp(const PointerEvent&) override { Tell(*this, "up"); }
+    void HandlePointerDown(const PointerEvent&) override { Record(*this, "down"); }
+    void HandlePointerUp(const PointerEvent&) override { Record(*this, "up"); }
 };
 
 struct Clicks : Component, PointerClickHandler {
     void HandlePointerClick(const PointerEvent&) override {
-        Tell(*this, "click");
-        if (deed) deed();
+        Record(*this, "click");
+        if (onClick) onClick();
     }
-    std::function<void()> deed;
+    std::function<void()> onClick;
 };
 
 struct Crossings : Component, PointerEnterHandler, PointerExitHandler {
-    void HandlePointerEnter(const PointerEvent&) override { Tell(*this, "enter"); }
-    void HandlePointerExit(const PointerEvent&) override { Tell(*this, "exit"); }
+    void HandlePointerEnter(const PointerEvent&) override { Record(*this, "enter"); }
+    void HandlePointerExit(const PointerEvent&) override { Record(*this, "exit"); }
 };
 
 struct Drags : Component, DragHandler {
-    void HandleDragPrepared(const PointerEvent&) override { Tell(*this, "prepare"); }
-    void HandleBeginDrag(const PointerEvent&) override { Tell(*this, "begin"); }
+    void HandleDragPrepared(const PointerEvent&) override { Record(*this, "prepare"); }
+    void HandleBeginDrag(const PointerEvent&) override { Record(*this, "begin"); }
     void HandleDrag(const PointerEvent& argEvent) override {
-        Tell(*this, "drag");
+        Record(*this, "drag");
         dragged += argEvent.delta;
     }
-    void HandleEndDrag(const PointerEvent&) override { Tell(*this, "end"); }
+    void HandleEndDrag(const PointerEvent&) override { Record(*this, "end"); }
     Vec2 dragged;
 };
 
@@ -52,9 +52,9 @@ protected:
         list.Attach<Drags>();
         card.Attach<Presses>();
         clicks = card.Attach<Clicks>();
-        story.clear();
+        events.clear();
     }
-    std::string Told() { return std::exchange(story, {}); }
+    std::string TakeEvents() { return std::exchange(events, {}); }
 
     Build beside = canvas.Put<Surface>("beside", Center({200, 200}, {800, 0}));
     Build list = canvas.Put<Surface>("list", Center({800, 800}));
@@ -65,37 +65,37 @@ protected:
 
 TEST_F(PointerDispatcherTest, EventsGoToTheNearestParentThatHandlesThem) {
     Tap({0, 0});
-    EXPECT_EQ(Told(), "card.down list.prepare card.up card.click ");
+    EXPECT_EQ(TakeEvents(), "card.down list.prepare card.up card.click ");
     Tap({300, 0});
-    EXPECT_EQ(Told(), "list.prepare ");
+    EXPECT_EQ(TakeEvents(), "list.prepare ");
     Tap({800, 0});
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeEvents(), "");
 }
 
 TEST_F(PointerDispatcherTest, ClickNeedsTheReleaseOnTheSameNode) {
     Down({0, 0});
     Move({12, 0});
     Up({150, 0});
-    EXPECT_EQ(Told(), "card.down list.prepare list.begin card.up list.drag list.end ");
+    EXPECT_EQ(TakeEvents(), "card.down list.prepare list.begin card.up list.drag list.end ");
     list.GetNode().Get<Drags>()->SetEnabled(false);
     Down({0, 0});
     Up({150, 0});
-    EXPECT_EQ(Told(), "card.down card.up card.click ");
+    EXPECT_EQ(TakeEvents(), "card.down card.up card.click ");
     Down({0, 0});
     Up({300, 0});
-    EXPECT_EQ(Told(), "card.down card.up ");
+    EXPECT_EQ(TakeEvents(), "card.down card.up ");
 }
 
 TEST_F(PointerDispatcherTest, DragOfTheClickedNodeDoesNotPreventTheClick) {
     const Ref<Drags> drags = card.Attach<Drags>();
     Down({0, 0});
     Move({18, 0});
-    EXPECT_EQ(Told(), "card.down card.prepare ");
+    EXPECT_EQ(TakeEvents(), "card.down card.prepare ");
     Move({0, -40});
     Move({900, -40});
     Move({900, -40});
     Up({0, 0});
-    EXPECT_EQ(Told(), "card.begin card.drag card.drag card.drag card.up card.click card.end ");
+    EXPECT_EQ(TakeEvents(), "card.begin card.drag card.drag card.drag card.up card.click card.end ");
     EXPECT_EQ(drags->dragged, (Vec2{-9, 0}));
 }
 
@@ -112,16 +112,16 @@ TEST_F(PointerDispatcherTest, WorldGraphicsAreTouchedBehindCanvasesNearestFirst)
     const Ref<RectNode> far = add("far", -4.0f, 5.0f);
     add("covered", 0.0f, 1.0f);
     Tap({-4.0f * 204.8f, 0});
-    EXPECT_EQ(Told(), "near.click ");
+    EXPECT_EQ(TakeEvents(), "near.click ");
     far->SetPosition({-4.0f, 0.0f, 0.5f});
     Tap({-4.0f * 204.8f, 0});
-    EXPECT_EQ(Told(), "far.click ");
+    EXPECT_EQ(TakeEvents(), "far.click ");
     far->SetLayer(layer::kTile);
     root.GetInChildren<Camera>()->parts.layers = 1u << layer::kDefault;
     Tap({-4.0f * 204.8f, 0});
-    EXPECT_EQ(Told(), "near.click ") << "a node that the camera does not show cannot be touched";
+    EXPECT_EQ(TakeEvents(), "near.click ") << "a node that the camera does not show cannot be touched";
     Tap({0, 0});
-    EXPECT_EQ(Told(), "card.down list.prepare card.up card.click ");
+    EXPECT_EQ(TakeEvents(), "card.down list.prepare card.up card.click ");
 }
 
 TEST_F(PointerDispatcherTest, EnterAndExitReachAllParents) {
@@ -129,52 +129,52 @@ TEST_F(PointerDispatcherTest, EnterAndExitReachAllParents) {
     card.GetNode().Get<Presses>()->SetEnabled(false);
     list.GetNode().Get<Drags>()->SetEnabled(false);
     Down({0, 0});
-    EXPECT_EQ(Told(), "icon.enter card.enter list.enter ");
+    EXPECT_EQ(TakeEvents(), "icon.enter card.enter list.enter ");
     Move({150, 0});
-    EXPECT_EQ(Told(), "icon.exit ");
+    EXPECT_EQ(TakeEvents(), "icon.exit ");
     Move({800, 0});
-    EXPECT_EQ(Told(), "card.exit list.exit beside.enter ");
+    EXPECT_EQ(TakeEvents(), "card.exit list.exit beside.enter ");
     Up({800, 0});
-    EXPECT_EQ(Told(), "beside.exit ");
+    EXPECT_EQ(TakeEvents(), "beside.exit ");
 }
 
 TEST_F(PointerDispatcherTest, DisablingInputInAClickEndsOtherTouches) {
-    clicks->deed = [&] { pointers.SetEnabled(false); };
+    clicks->onClick = [&] { pointers.SetEnabled(false); };
     const auto finger = [](int argId, TouchPhase argPhase, Vec2 argAt) {
         return Touch{.id = argId, .phase = argPhase, .position = Pixels(argAt), .movement = {}};
     };
     pointers.Dispatch({finger(1, TouchPhase::Began, {300, 0}), finger(2, TouchPhase::Began, {0, 0})});
     pointers.Dispatch({finger(1, TouchPhase::Moved, {300, 50}), finger(2, TouchPhase::Still, {0, 0})});
-    Told();
+    TakeEvents();
     pointers.Dispatch({finger(1, TouchPhase::Moved, {300, 90}), finger(2, TouchPhase::Ended, {0, 0})});
-    EXPECT_EQ(Told(), "list.drag card.up card.click list.end ");
+    EXPECT_EQ(TakeEvents(), "list.drag card.up card.click list.end ");
     pointers.Dispatch({finger(1, TouchPhase::Moved, {0, 0})});
     pointers.SetEnabled(true);
     pointers.Dispatch({finger(1, TouchPhase::Ended, {0, 0})});
     Tap({0, 0});
-    EXPECT_EQ(Told(), "card.down list.prepare card.up card.click ");
+    EXPECT_EQ(TakeEvents(), "card.down list.prepare card.up card.click ");
 }
 
 TEST_F(PointerDispatcherTest, HiddenNodesReceiveOnlyTheReleaseAndDestroyedOnesNothing) {
     Down({0, 0});
     card.GetNode().SetActive(false);
     Up({0, 0});
-    EXPECT_EQ(Told(), "card.down list.prepare card.up ");
+    EXPECT_EQ(TakeEvents(), "card.down list.prepare card.up ");
     card.GetNode().SetActive(true);
     Down({0, 0});
     Move({50, 0});
     list.GetNode().Destroy();
-    Told();
+    TakeEvents();
     Move({60, 0});
     Up({60, 0});
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeEvents(), "");
 }
 
 TEST_F(PointerDispatcherTest, SecondHalfOfADoubleClickNeitherClicksNorMovesTheFocus) {
     const auto click = [&](bool argIsRepeated) {
         pointers.Dispatch({{0, TouchPhase::Began, Pixels({0, 0}), {}, argIsRepeated}});
         Up({0, 0});
-        return Told();
+        return TakeEvents();
     };
     EXPECT_EQ(click(false), "card.down list.prepare card.up card.click ");
     pointers.Focus(&list.GetNode());  // as a popup with a text field does
@@ -186,7 +186,7 @@ TEST_F(PointerDispatcherTest, SecondHalfOfADoubleClickNeitherClicksNorMovesTheFo
 TEST_F(PointerDispatcherTest, LostFingerEndsWithoutAClick) {
     Down({0, 0});
     pointers.Dispatch({});
-    EXPECT_EQ(Told(), "card.down list.prepare card.up ");
+    EXPECT_EQ(TakeEvents(), "card.down list.prepare card.up ");
 }
 
 // --- What a point touches ---

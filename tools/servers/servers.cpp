@@ -62,12 +62,12 @@ Servers::Response Servers::Act(const Request& argRequest) {
     }
     const std::string failure = TheSettings().Text("fail.Servers." + std::string(NameIn(argRequest.path)));
     if (!failure.empty()) return {.code = 500, .body = failure};
-    const phone::Act act = phone::ActOf("servers");
-    if (act == phone::Act::Rubbish) return {.body = "\x01{\"rubbish\":[<string>"};
+    const phone::Behavior behavior = phone::BehaviorOf("servers");
+    if (behavior == phone::Behavior::Rubbish) return {.body = "\x01{\"rubbish\":[<string>"};
     Response response = Find(argRequest);
-    if (act == phone::Act::Late) response.delay = kSecondsLate;
-    if (act == phone::Act::Never) response.delay = kSecondsForEver;
-    if (act == phone::Act::Slow) response.bytesPerSecond = 1;
+    if (behavior == phone::Behavior::Late) response.delay = kSecondsLate;
+    if (behavior == phone::Behavior::Never) response.delay = kSecondsForEver;
+    if (behavior == phone::Behavior::Slow) response.bytesPerSecond = 1;
     return response;
 }
 

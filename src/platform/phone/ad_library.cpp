@@ -194,7 +194,7 @@ private:
     }
     void SendEvent(double argSeconds, const std::string& argEvent, const Arguments& argArguments = {}) const {
         // With the setting acts.ads = rubbish, invalid events are sent instead.
-        const bool isRubbish = ActOf(kService) == Act::Rubbish;
+        const bool isRubbish = BehaviorOf(kService) == Behavior::Rubbish;
         AnswerAfter(kService, argSeconds, [=, listener = listener] {
             if (isRubbish) {
                 listener->Call("adCrashData", {BridgeValue(), BridgeValue()});

@@ -192,7 +192,7 @@ Object MakeFlurry() {
     phone::AnswerAfter("flurry", kSecondsToStart, [isActive] { *isActive = true; });
     flurry->On("isSessionActive", Answers([isActive] { return BridgeValue(isActive->load()); }));
     flurry->On("logEvent", [](const Arguments& argArguments) {
-        if (phone::ActOf("flurry") == phone::Act::Rubbish) return BridgeValue("failed");
+        if (phone::BehaviorOf("flurry") == phone::Behavior::Rubbish) return BridgeValue("failed");
         WriteEvent(kFlurryFile, argArguments);
         return BridgeValue("recorded");
     });
@@ -208,7 +208,7 @@ void AddFirebase() {
     BridgeObject& firebase = bridge::RegisterClass("FirebaseAnalytics");
     firebase.On("checkDependencies", [](const Arguments& argArguments) {
         phone::AnswerAfter("firebase", kSecondsToStart, [listener = argArguments.at(0).AsObject()] {
-            const bool isComplete = phone::ActOf("firebase") != phone::Act::Rubbish;
+            const bool isComplete = phone::BehaviorOf("firebase") != phone::Behavior::Rubbish;
             listener->Call("onChecked", {isComplete ? "" : "the phone's own services are too old"});
         });
         return BridgeValue();
@@ -294,7 +294,7 @@ public:
         TheWriter().Write(kTreasureDataFile, Line(event));
         if (argPlaceAndEvent.size() < 4) return;
         phone::AnswerAfter("treasuredata", kSecondsToStart, [listener = argPlaceAndEvent[3].AsObject()] {
-            listener->Call(phone::ActOf("treasuredata") == phone::Act::Rubbish ? "onError" : "onSuccess");
+            listener->Call(phone::BehaviorOf("treasuredata") == phone::Behavior::Rubbish ? "onError" : "onSuccess");
         });
     }
 
@@ -402,7 +402,7 @@ void AddEventService() {
     service->On("endSession", LoggingMethod("ends a session of its event service:"));
     service->On("uploadEvents", [listener](const Arguments&) {
         phone::AnswerAfter("events", kSecondsToStart, [listener] {
-            const bool fails = phone::ActOf("events") == phone::Act::Rubbish;
+            const bool fails = phone::BehaviorOf("events") == phone::Behavior::Rubbish;
             if (*listener) (*listener)->Call(fails ? "onError" : "onSuccess");
         });
         return BridgeValue();

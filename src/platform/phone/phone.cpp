@@ -24,7 +24,7 @@ namespace engine::phone {
 namespace {
 
 const Setting kServices{"services", "none"};
-const PrefixedSettings kHowToAct{"acts."};  // by service
+const PrefixedSettings kBehaviors{"acts."};  // by service
 
 constexpr double kSecondsLate = 20.0;
 constexpr double kSecondsBetweenTwo = 1.0;
@@ -103,26 +103,26 @@ void LogAction(const std::string& argWhat) {
     log_sink::Write(LogLevel::Info, "[phone] " + argWhat);
 }
 
-Act ActOf(const std::string& argService) {
-    constexpr std::array<std::pair<std::string_view, Act>, 6> kActs{{{"", Act::Usual},
-                                                                     {"late", Act::Late},
-                                                                     {"never", Act::Never},
-                                                                     {"twice", Act::Twice},
-                                                                     {"rubbish", Act::Rubbish},
-                                                                     {"slow", Act::Slow}}};
-    const std::string name = kHowToAct.Text(argService);
-    const auto* act = std::ranges::find(kActs, name, &std::pair<std::string_view, Act>::first);
-    if (act != kActs.end()) return act->second;
+Behavior BehaviorOf(const std::string& argService) {
+    constexpr std::array<std::pair<std::string_view, Behavior>, 6> kNames{{{"", Behavior::Usual},
+                                                                           {"late", Behavior::Late},
+                                                                           {"never", Behavior::Never},
+                                                                           {"twice", Behavior::Twice},
+                                                                           {"rubbish", Behavior::Rubbish},
+                                                                           {"slow", Behavior::Slow}}};
+    const std::string name = kBehaviors.Text(argService);
+    const auto* behavior = std::ranges::find(kNames, name, &std::pair<std::string_view, Behavior>::first);
+    if (behavior != kNames.end()) return behavior->second;
     Warn("Setting acts." + argService + " is not a known behaviour: " + name);
-    return Act::Usual;
+    return Behavior::Usual;
 }
 
 void AnswerAfter(const std::string& argService, double argSeconds, std::function<void()> argAnswer) {
-    const Act act = ActOf(argService);
-    if (act == Act::Never) return;
+    const Behavior behavior = BehaviorOf(argService);
+    if (behavior == Behavior::Never) return;
     const std::lock_guard guard(Shared().lock);
-    const double time = Shared().now + argSeconds + (act == Act::Late ? kSecondsLate : 0.0);
-    if (act == Act::Twice) Shared().waiting.push_back({time + kSecondsBetweenTwo, argAnswer});
+    const double time = Shared().now + argSeconds + (behavior == Behavior::Late ? kSecondsLate : 0.0);
+    if (behavior == Behavior::Twice) Shared().waiting.push_back({time + kSecondsBetweenTwo, argAnswer});
     Shared().waiting.push_back({time, std::move(argAnswer)});
 }
 

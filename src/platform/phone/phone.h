@@ -35,8 +35,8 @@ void RunAnswers();
 void LogAction(const std::string& argWhat);  // logs what the phone does without showing it
 
 // The behaviour of a service, given by the setting "acts.SERVICE", to test how the game handles it.
-enum class Act { Usual, Late, Never, Twice, Rubbish, Slow };
-Act ActOf(const std::string& argService);
+enum class Behavior { Usual, Late, Never, Twice, Rubbish, Slow };
+Behavior BehaviorOf(const std::string& argService);
 
 // Calls argAnswer on another thread after this many seconds of the game's clock, while the main thread waits. Late,
 // Never and Twice are handled here; Rubbish and Slow must be handled by the stand-in. Thread-safe.

@@ -94,7 +94,7 @@ void StartStore() {
         .On("requestFlow",
             [](const BridgeArguments& argArguments) {
                 AnswerAfter(kStore, kSecondsToPermit, [listener = argArguments.at(0).AsObject()] {
-                    const bool isRubbish = ActOf(kStore) == Act::Rubbish;
+                    const bool isRubbish = BehaviorOf(kStore) == Behavior::Rubbish;
                     listener->Call("onDone",
                                    {isRubbish ? "nobody is signed in" : "", isRubbish ? "" : kReviewPermission});
                 });

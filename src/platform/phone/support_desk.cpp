@@ -59,7 +59,7 @@ public:
 
 private:
     void SendEvent(const std::string& argEvent, const std::string& argData) const {
-        const bool isRubbish = ActOf(kSupport) == Act::Rubbish;
+        const bool isRubbish = BehaviorOf(kSupport) == Behavior::Rubbish;
         AnswerAfter(kSupport, kSecondsToAnswer, [=, listener = listener] {
             if (listener) listener->Call("onEvent", {argEvent, isRubbish ? "[\"count\"" : argData});
         });

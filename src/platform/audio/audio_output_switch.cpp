@@ -69,7 +69,7 @@ void AudioOutputSwitch::AdvanceMixer(double argSeconds) {
         passed = state == AudioOutput::State::Busy ? std::min(argSeconds, mixer.SecondsToNextSound()) : 0.0;
         waitedSeconds += argSeconds - passed;
     }
-    mixer.Pass(passed);
+    mixer.AdvanceSilently(passed);
     mixerTime = mixer.Time();
 }
 

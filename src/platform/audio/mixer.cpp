@@ -70,7 +70,7 @@ void Mixer::Fill(float* argOut, int argFrames) {
     masterVolume = target;
 }
 
-void Mixer::Pass(double argSeconds) {
+void Mixer::AdvanceSilently(double argSeconds) {
     long frames = std::lround(argSeconds * rate);
     if (frames <= 0) return;
     std::array<float, 1024> unheard;

@@ -10,14 +10,14 @@
 namespace engine {
 
 // Mixes all voices. The audio device calls Fill on its own thread. While no device requests sound, and in runs without
-// a display, Pass is called instead.
+// a display, AdvanceSilently is called instead.
 class Mixer {
 public:
     explicit Mixer(int argRate = 48000) : rate(argRate) {}
 
     // Writes the next stereo frames, interleaved, and advances the clock by their length.
     void Fill(float* argOut, int argFrames);
-    void Pass(double argSeconds);  // does the same and discards the sound
+    void AdvanceSilently(double argSeconds);  // does the same and discards the sound
 
     // While paused, all voices and the clock stop, after a short fade.
     void SetPaused(bool argPaused);

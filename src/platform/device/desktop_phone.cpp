@@ -47,14 +47,14 @@ void LogAction(const std::string& argText) {
     log_sink::Write(LogLevel::Info, "[phone] " + argText);
 }
 
-BridgeObject::Method Shows(const std::string& argWhat) {
+BridgeObject::Method LogShowing(const std::string& argWhat) {
     return [argWhat](const Arguments&) {
         LogAction("shows " + argWhat);
         return BridgeValue();
     };
 }
 
-BridgeObject::Method Is(const Setting<bool>& argSetting) {
+BridgeObject::Method AnswerWith(const Setting<bool>& argSetting) {
     return [&argSetting](const Arguments&) { return BridgeValue(argSetting.Get()); };
 }
 
@@ -126,7 +126,7 @@ Object MakePackageManager() {
 
 Object MakeVibrator() {
     Object vibrator = Make("Vibrator");
-    vibrator->On("hasVibrator", Is(kHasVibrator));
+    vibrator->On("hasVibrator", AnswerWith(kHasVibrator));
     vibrator->On("vibrate", [](const Arguments&) {
         LogAction("vibrates");
         return BridgeValue();
@@ -234,15 +234,15 @@ void AddSharedPreferences(BridgeObject& argUtils) {
 // The game's own native library.
 Object MakeUtils() {
     Object utils = Make("KRTUtils");
-    utils->On("HasPermission", Is(kGrantsPermissions));
-    utils->On("ShouldAskForPermission", Is(kAsksForPermissions));
-    utils->On("IsSoftNavigationBar", Is(kHasSoftNavigationBar));
-    utils->On("IsDontKeepActivitiesOn", Is(kKeepsNoActivities));
-    utils->On("isDeviceGo", Is(kIsLowEnd));
-    utils->On("IsRunningOnChromeOS", Is(kIsChromeOS));
-    utils->On("OpenAppSettingsPage", Shows("the app's settings"));
-    utils->On("OpenAppNotificationsPage", Shows("the app's notification settings"));
-    utils->On("OpenDeveloperOptionsScreen", Shows("the developer options"));
+    utils->On("HasPermission", AnswerWith(kGrantsPermissions));
+    utils->On("ShouldAskForPermission", AnswerWith(kAsksForPermissions));
+    utils->On("IsSoftNavigationBar", AnswerWith(kHasSoftNavigationBar));
+    utils->On("IsDontKeepActivitiesOn", AnswerWith(kKeepsNoActivities));
+    utils->On("isDeviceGo", AnswerWith(kIsLowEnd));
+    utils->On("IsRunningOnChromeOS", AnswerWith(kIsChromeOS));
+    utils->On("OpenAppSettingsPage", LogShowing("the app's settings"));
+    utils->On("OpenAppNotificationsPage", LogShowing("the app's notification settings"));
+    utils->On("OpenDeveloperOptionsScreen", LogShowing("the developer options"));
     utils->On("GetWindowInsets", [](const Arguments&) { return BridgeValue(""); });
     utils->On("GetUserCountryCode", [](const Arguments&) { return BridgeValue(TheDevice().country); });
     utils->On("GetUserAgentString", [](const Arguments&) { return BridgeValue("Tessaron/" + TheDevice().appVersion); });

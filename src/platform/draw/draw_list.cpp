@@ -16,7 +16,7 @@ namespace engine {
 namespace {
 
 // In quarters of the window. Larger triangles get their own draw call, with the simplest program that can draw them.
-constexpr float kArea = 0.25f;
+constexpr float kLargeArea = 0.25f;
 
 std::uint8_t ToByte(float argValue) {
     return static_cast<std::uint8_t>(std::clamp(argValue, 0.0f, 1.0f) * 255.0f + 0.5f);
@@ -138,13 +138,13 @@ void DrawList::SetMaterial(const Material* argMaterial) {
 }
 
 // Half a level sharper than usual, because pictures are drawn near their own size.
-float DrawList::Grain::Mip() const {
+float DrawList::TextureScale::Mip() const {
     return std::max(std::log2(std::max(texelsAcross, texelsDown)) - 0.5f, 0.0f);
 }
 
 template <typename Corner>
-DrawList::Grain DrawList::GrainOf(const Corner& argA, const Corner& argB, const Corner& argC, Vec2 Corner::*argUv,
-                                  const Texture* argTexture) const {
+DrawList::TextureScale DrawList::TextureScaleOf(const Corner& argA, const Corner& argB, const Corner& argC,
+                                                Vec2 Corner::*argUv, const Texture* argTexture) const {
     const Vec2 texels = argTexture
                             ? Vec2{static_cast<float>(argTexture->Width()), static_cast<float>(argTexture->Height())}
                             : Vec2{1.0f, 1.0f};
@@ -215,10 +215,10 @@ Rect DrawList::RoundToPixels(Vec2 argLow, Vec2 argHigh) const {
     return argLow.x < argHigh.x ? Rect::Between(outwards(argLow, std::floor), outwards(argHigh, std::ceil)) : Rect();
 }
 
-DrawList::Source DrawList::SourceOf(const Texture* argTexture, bool argIsArea) {
-    if (batches.empty() || batches.back().kind != Kind::Pictures || batches.back().isArea != argIsArea ||
-        (argIsArea && batches.back().textures[0] != argTexture)) {
-        NewBatch(Kind::Pictures).isArea = argIsArea;
+DrawList::Source DrawList::SourceOf(const Texture* argTexture, bool argIsLarge) {
+    if (batches.empty() || batches.back().kind != Kind::Pictures || batches.back().isLarge != argIsLarge ||
+        (argIsLarge && batches.back().textures[0] != argTexture)) {
+        NewBatch(Kind::Pictures).isLarge = argIsLarge;
     }
     if (!argTexture) return kPlain;
     auto slot = FindSlot(argTexture);
@@ -365,7 +365,8 @@ void DrawList::AddPolygon(std::span<PictureVertex> argCorners, const Texture* ar
     if (low.x >= window.XMax() || low.y >= window.YMax() || high.x <= window.x || high.y <= window.y) return;
 
     if (!argTexture && !argIsLetter) argTexture = materialTexture;
-    const Grain grain = GrainOf(argCorners[0], argCorners[1], argCorners[2], &PictureVertex::uv, argTexture);
+    const TextureScale scale =
+        TextureScaleOf(argCorners[0], argCorners[1], argCorners[2], &PictureVertex::uv, argTexture);
 
     // Clipping here instead of on the device allows a scroll view to share a draw call with everything around it.
     std::array<PictureVertex, 12> cut;
@@ -377,13 +378,13 @@ void DrawList::AddPolygon(std::span<PictureVertex> argCorners, const Texture* ar
         argCorners = std::span(cut).first(count);
     }
 
-    const bool isArea = !argIsLetter && grain.pixels > pixels.x * pixels.y * kArea;
-    const Source source = SourceOf(argTexture, isArea);
+    const bool isLarge = !argIsLetter && scale.pixels > pixels.x * pixels.y * kLargeArea;
+    const Source source = SourceOf(argTexture, isLarge);
     // In the user interface, a whole mip level is enough and takes half the work. Meshes interpolate between two
     // levels, because tiles are zoomed to all sizes.
     const float detail =
-        argIsLetter ? std::sqrt(0.5f * (grain.texelsAcross * grain.texelsAcross + grain.texelsDown * grain.texelsDown))
-                    : std::round(grain.Mip());
+        argIsLetter ? std::sqrt(0.5f * (scale.texelsAcross * scale.texelsAcross + scale.texelsDown * scale.texelsDown))
+                    : std::round(scale.Mip());
     Batch& batch = batches.back();
     batch.hasLetters |= argIsLetter;
     batch.indexCount += (count - 2) * 3;
@@ -492,7 +493,7 @@ void DrawList::AddTileVertices(const Mesh& argMesh, Vec3 argLamp) {
     }
     const TileVertex* corners = tileVertices.data() + base;
     const auto mip = [&](Vec2 TileVertex::*argUv, const Texture* argTexture) {
-        const float level = GrainOf(corners[0], corners[1], corners[2], argUv, argTexture).Mip();
+        const float level = TextureScaleOf(corners[0], corners[1], corners[2], argUv, argTexture).Mip();
         return static_cast<std::uint8_t>(std::min(level, 7.9f) * 32.0f);
     };
     const Bytes mips{mip(&TileVertex::uv, materialTexture), mip(&TileVertex::normalUv, normalTexture), 0, 0};
@@ -506,11 +507,11 @@ void DrawList::AddPictureVertices(const Mesh& argMesh) {
         pictureVertices.push_back({place, UvOf(argMesh.uv, i), 0.0f, ToBytes(ColorOf(argMesh, i)), added, {}});
     }
     const PictureVertex* corners = pictureVertices.data() + base;
-    const Grain grain = GrainOf(corners[0], corners[1], corners[2], &PictureVertex::uv, materialTexture);
-    const Source source = SourceOf(materialTexture, grain.pixels > pixels.x * pixels.y * kArea);
+    const TextureScale scale = TextureScaleOf(corners[0], corners[1], corners[2], &PictureVertex::uv, materialTexture);
+    const Source source = SourceOf(materialTexture, scale.pixels > pixels.x * pixels.y * kLargeArea);
     for (std::size_t i = base; i < pictureVertices.size(); ++i) {
         pictureVertices[i].paint[0] = source;
-        pictureVertices[i].detail = grain.Mip();
+        pictureVertices[i].detail = scale.Mip();
     }
 }
 

@@ -100,7 +100,7 @@ private:
     enum class Kind : std::uint8_t { Pictures, Tiles, GroupBegins, GroupEnds };
     struct Batch {
         Kind kind;
-        bool isArea;  // large triangles that all use the same texture
+        bool isLarge;  // large triangles that all use the same texture
         std::array<const Texture*, kTextures> textures;
         bool hasLetters;
         std::size_t firstIndex;
@@ -108,7 +108,7 @@ private:
         Rect place;  // of a group, in clip space
 
         // Everything except the place, which the vertices of the group's picture contain too.
-        auto Look() const { return std::tie(kind, isArea, textures, hasLetters, firstIndex, indexCount); }
+        auto Look() const { return std::tie(kind, isLarge, textures, hasLetters, firstIndex, indexCount); }
         bool operator==(const Batch& argOther) const { return Look() == argOther.Look(); }
     };
     struct OpenGroup {
@@ -120,18 +120,18 @@ private:
                 space.right.y * argPlace.x + space.up.y * argPlace.y + space.origin.y};
     }
     // Scale of a texture on the screen, calculated from one triangle.
-    struct Grain {
+    struct TextureScale {
         float texelsAcross, texelsDown;  // per pixel
         float pixels;                    // covered by the triangle
 
         float Mip() const;
     };
     template <typename Corner>
-    Grain GrainOf(const Corner& argA, const Corner& argB, const Corner& argC, Vec2 Corner::*argUv,
-                  const Texture* argTexture) const;
+    TextureScale TextureScaleOf(const Corner& argA, const Corner& argB, const Corner& argC, Vec2 Corner::*argUv,
+                                const Texture* argTexture) const;
 
     Batch& NewBatch(Kind argKind);
-    Source SourceOf(const Texture* argTexture, bool argIsArea);
+    Source SourceOf(const Texture* argTexture, bool argIsLarge);
     std::size_t FindSlot(const Texture* argTexture) const;  // its slot or a free one; kTextures if there is none
     Color ColorOf(const Mesh& argMesh, std::size_t argVertex) const;
     void AddLight(std::span<const PictureVertex, 4> argCorners, const std::array<Vec2, 4>& argPlaces,

@@ -242,28 +242,36 @@ Object MakeClient(const std::shared_ptr<AdLibrary>& argLibrary) {
     }
     on("isAdDisplaying", [](Library& argLibrary, const Arguments&) { return argLibrary.IsDisplaying(); });
     on("isRewardedAdAvailable", [](Library&, const Arguments&) { return Library::HasVideo(); });
-    on("showBanner",
-       [](Library& argLibrary, const Arguments& is) { argLibrary.ShowBanner(std::clamp(is.at(0).AsInt(), 0, 6)); });
+    on("showBanner", [](Library& argLibrary, const Arguments& argArguments) {
+        argLibrary.ShowBanner(std::clamp(argArguments.at(0).AsInt(), 0, 6));
+    });
     on("clearBanner", [](Library& argLibrary, const Arguments&) { argLibrary.CloseBanner(); });
 
-    on("getAdparamString",
-       [](Library&, const Arguments& is) { return RemoteValue(is.at(0).AsText()).Text(is.at(1).AsText()); });
-    on("getAdparamArray",
-       [](Library&, const Arguments& is) { return RemoteValue(is.at(0).AsText()).Text(is.at(1).AsText()); });
-    on("getAdparamInt",
-       [](Library&, const Arguments& is) { return RemoteValue(is.at(0).AsText()).Int(is.at(1).AsInt()); });
-    on("getAdparamBool",
-       [](Library&, const Arguments& is) { return RemoteValue(is.at(0).AsText()).Flag(is.at(1).AsBool()); });
+    on("getAdparamString", [](Library&, const Arguments& argArguments) {
+        return RemoteValue(argArguments.at(0).AsText()).Text(argArguments.at(1).AsText());
+    });
+    on("getAdparamArray", [](Library&, const Arguments& argArguments) {
+        return RemoteValue(argArguments.at(0).AsText()).Text(argArguments.at(1).AsText());
+    });
+    on("getAdparamInt", [](Library&, const Arguments& argArguments) {
+        return RemoteValue(argArguments.at(0).AsText()).Int(argArguments.at(1).AsInt());
+    });
+    on("getAdparamBool", [](Library&, const Arguments& argArguments) {
+        return RemoteValue(argArguments.at(0).AsText()).Flag(argArguments.at(1).AsBool());
+    });
 
-    on("setSound", [](Library& argLibrary, const Arguments& is) { argLibrary.isLoud = is.at(0).AsBool(); });
+    on("setSound",
+       [](Library& argLibrary, const Arguments& argArguments) { argLibrary.isLoud = argArguments.at(0).AsBool(); });
     on("allowDemographicAds", [](Library& argLibrary, const Arguments&) { argLibrary.isPersonal = true; });
     on("revokeConsent", [](Library& argLibrary, const Arguments&) { argLibrary.isPersonal = false; });
     on("optOutCCPA", [](Library& argLibrary, const Arguments&) { argLibrary.isPersonal = false; });
     on("optInCCPA", [](Library& argLibrary, const Arguments&) { argLibrary.isPersonal = true; });
 
-    on("getTotalAdsDisplayed", [](Library& argLibrary, const Arguments& is) { return argLibrary.CountShown(is); });
-    on("getTotalAdsRevenue",
-       [](Library& argLibrary, const Arguments& is) { return kRevenue * argLibrary.CountShown(is); });
+    on("getTotalAdsDisplayed",
+       [](Library& argLibrary, const Arguments& argArguments) { return argLibrary.CountShown(argArguments); });
+    on("getTotalAdsRevenue", [](Library& argLibrary, const Arguments& argArguments) {
+        return kRevenue * argLibrary.CountShown(argArguments);
+    });
 
     always({"getVersion"}, kVersion);
     always({"getLastAdNets", "getLastDisplayAdNetworkName", "getLastRewardedAdNetworkName",
@@ -280,8 +288,9 @@ Object MakeClient(const std::shared_ptr<AdLibrary>& argLibrary) {
     on("requestNativeAd", [](Library& argLibrary, const Arguments&) { argLibrary.RequestNative(); });
     on("isNativeAdReady", [](Library& argLibrary, const Arguments&) { return argLibrary.IsNativeReady(); });
     on("isNativeAdError", [](Library& argLibrary, const Arguments&) { return argLibrary.IsNativeMissing(); });
-    on("getNativeAdAttribute",
-       [](Library& argLibrary, const Arguments& is) { return argLibrary.NativeText(is.at(0).AsText()); });
+    on("getNativeAdAttribute", [](Library& argLibrary, const Arguments& argArguments) {
+        return argLibrary.NativeText(argArguments.at(0).AsText());
+    });
     on("getNativeAdIconImage", [](Library& argLibrary, const Arguments&) { return argLibrary.NativePicture(); });
     on("getNativeAdPrivacyImage",
        [](Library&, const Arguments&) { return CutOut(*Picture("icon_info").sprite).EncodePng(); });
@@ -295,16 +304,18 @@ Object MakeClient(const std::shared_ptr<AdLibrary>& argLibrary) {
 Object MakeParams(const Object& argListener) {
     auto params = std::make_shared<BridgeObject>("KRTAdParamsLite");
     const auto on = [&](const char* argMethod, auto argAnswer) {
-        params->On(argMethod, [=](const Arguments& is) -> BridgeValue {
-            return argAnswer(RemoteValue(is.at(0).AsText()), is.at(1));
+        params->On(argMethod, [=](const Arguments& argArguments) -> BridgeValue {
+            return argAnswer(RemoteValue(argArguments.at(0).AsText()), argArguments.at(1));
         });
     };
     on("GetAdParamLiteInt",
-       [](const RemoteValue& is, const BridgeValue& argDefault) { return is.Int(argDefault.AsInt()); });
+       [](const RemoteValue& argValue, const BridgeValue& argDefault) { return argValue.Int(argDefault.AsInt()); });
     on("GetAdParamLiteBool",
-       [](const RemoteValue& is, const BridgeValue& argDefault) { return is.Flag(argDefault.AsBool()); });
+       [](const RemoteValue& argValue, const BridgeValue& argDefault) { return argValue.Flag(argDefault.AsBool()); });
     for (const char* method : {"GetAdParamLiteString", "GetAdParamLiteArray"}) {
-        on(method, [](const RemoteValue& is, const BridgeValue& argDefault) { return is.Text(argDefault.AsText()); });
+        on(method, [](const RemoteValue& argValue, const BridgeValue& argDefault) {
+            return argValue.Text(argDefault.AsText());
+        });
     }
     AnswerAfter(kService, kSecondsUntilParams, [argListener] { argListener->Call("OnAdParamsReady"); });
     return params;
@@ -314,14 +325,15 @@ Object MakeParams(const Object& argListener) {
 
 void StartAdLibrary() {
     const auto nothing = [](const Arguments&) { return BridgeValue(); };
-    bridge::RegisterClass("EngineRevlane").On("setActivity", nothing).On("new", [](const Arguments& is) {
-        return BridgeValue(MakeClient(std::make_shared<AdLibrary>(is.at(1).AsObject(), is.at(4).AsBool())));
+    bridge::RegisterClass("EngineRevlane").On("setActivity", nothing).On("new", [](const Arguments& argArguments) {
+        return BridgeValue(
+            MakeClient(std::make_shared<AdLibrary>(argArguments.at(1).AsObject(), argArguments.at(4).AsBool())));
     });
     bridge::RegisterClass("Revlane2").On("setBuildType", nothing).On("getBVXGlobalID", [](const Arguments&) {
         return BridgeValue(TheDevice().deviceId);
     });
-    bridge::RegisterClass("KRTAdParamsLite").On("new", [](const Arguments& is) {
-        return BridgeValue(MakeParams(is.at(1).AsObject()));
+    bridge::RegisterClass("KRTAdParamsLite").On("new", [](const Arguments& argArguments) {
+        return BridgeValue(MakeParams(argArguments.at(1).AsObject()));
     });
     BridgeObject& types = bridge::RegisterClass("BVAdNetController$AdTypes");
     for (const auto& [name, type] : {std::pair("INTERSTITIAL", kInterstitial), std::pair("REWARDED", kRewarded),

@@ -343,9 +343,10 @@ Object MakeTreasureData() {
     };
     on("startSession", [](Warehouse& argState, const Arguments&) { argState.session = MakeId(); });
     for (const char* method : {"appendColumns", "appendUploadTime"}) {
-        on(method, [](Warehouse& argState, const Arguments& is) { argState.Append(is.at(0).AsText()); });
+        on(method,
+           [](Warehouse& argState, const Arguments& argArguments) { argState.Append(argArguments.at(0).AsText()); });
     }
-    on("addEvent", [](Warehouse& argState, const Arguments& is) { argState.Add(is); });
+    on("addEvent", [](Warehouse& argState, const Arguments& argArguments) { argState.Add(argArguments); });
     on("uploadEvents", [](Warehouse& argState, const Arguments&) { argState.Upload(); });
     for (const char* method : {"endSession", "retryUploads", "trackLifecycle"}) {
         on(method, [](Warehouse&, const Arguments&) {});
@@ -375,8 +376,8 @@ void AddEventService() {
     bridge::RegisterClass("java.util.HashMap").On("new", [](const Arguments&) {
         const auto members = std::make_shared<Document>(ReadObject({}));
         auto map = std::make_shared<BridgeObject>("java.util.HashMap");
-        map->On("put", [members](const Arguments& is) {
-            json_object_set_new(members->get(), is.at(0).AsText().c_str(), ToJson(is.at(1)));
+        map->On("put", [members](const Arguments& argArguments) {
+            json_object_set_new(members->get(), argArguments.at(0).AsText().c_str(), ToJson(argArguments.at(1)));
             return BridgeValue();
         });
         map->On("toString", [members](const Arguments&) { return BridgeValue(Line(*members)); });
@@ -385,15 +386,15 @@ void AddEventService() {
 
     const auto listener = std::make_shared<Object>();
     const auto service = std::make_shared<BridgeObject>("BVEventService");
-    service->On("setUploadEventsCallBack", [listener](const Arguments& is) {
-        *listener = is.at(0).AsObject();
+    service->On("setUploadEventsCallBack", [listener](const Arguments& argArguments) {
+        *listener = argArguments.at(0).AsObject();
         return BridgeValue();
     });
-    service->On("addEvent", [](const Arguments& is) {
+    service->On("addEvent", [](const Arguments& argArguments) {
         const Document line = ReadObject({});
         Set(line, "time", Now());
-        Set(line, "table", is.at(0).AsText());
-        const std::string event = is.at(1).AsObject()->Call("toString").AsText();
+        Set(line, "table", argArguments.at(0).AsText());
+        const std::string event = argArguments.at(1).AsObject()->Call("toString").AsText();
         json_object_set_new(line.get(), "event", ReadObject(event).release());
         TheWriter().Write(kMakersFile, Line(line));
         return BridgeValue();
@@ -413,8 +414,8 @@ void AddEventService() {
         .On("setEndpoint", LoggingMethod("sends events to"))
         .On("setLogging", Answers([] { return BridgeValue(); }))
         .On("enableAutoUploadEvents",
-            [uploads](const Arguments& is) {
-                *uploads = is.at(0).AsInt() > 0;
+            [uploads](const Arguments& argArguments) {
+                *uploads = argArguments.at(0).AsInt() > 0;
                 return BridgeValue();
             })
         .On("isAutoUploadEventsEnabled", Answers([uploads] { return BridgeValue(uploads->load()); }))

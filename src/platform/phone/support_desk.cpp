@@ -98,14 +98,18 @@ void StartSupportDesk() {
     };
     using Desk = SupportDesk;
     on("install", [](Desk& argDesk, const Arguments&) { argDesk.Install(); });
-    on("setEventsListener", [](Desk& argDesk, const Arguments& is) { argDesk.listener = is.at(0).AsObject(); });
-    on("showFaqs", [](Desk& argDesk, const Arguments& is) { argDesk.Open("support", is.at(0).AsText()); });
+    on("setEventsListener",
+       [](Desk& argDesk, const Arguments& argArguments) { argDesk.listener = argArguments.at(0).AsObject(); });
+    on("showFaqs",
+       [](Desk& argDesk, const Arguments& argArguments) { argDesk.Open("support", argArguments.at(0).AsText()); });
     for (const char* method : {"showFaqSection", "showFaqPage"}) {
-        on(method,
-           [](Desk& argDesk, const Arguments& is) { argDesk.Open(PageOf(is.at(0).AsText()), is.at(1).AsText()); });
+        on(method, [](Desk& argDesk, const Arguments& argArguments) {
+            argDesk.Open(PageOf(argArguments.at(0).AsText()), argArguments.at(1).AsText());
+        });
     }
-    on("showConversation",
-       [](Desk& argDesk, const Arguments& is) { argDesk.Open(SupportScreen::kLetters, is.at(0).AsText()); });
+    on("showConversation", [](Desk& argDesk, const Arguments& argArguments) {
+        argDesk.Open(SupportScreen::kLetters, argArguments.at(0).AsText());
+    });
     on("requestUnreadMessageCount", [](Desk& argDesk, const Arguments&) { argDesk.SendUnreadCount(); });
     bridge::RegisterClass("Helpshift").On("instance", [face](const Arguments&) { return BridgeValue(face); });
 }

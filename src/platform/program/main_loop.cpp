@@ -122,7 +122,7 @@ void MainLoop::AdvanceClock() {
         return;
     }
     Clock().Advance(secondsPerFrame);
-    TheMixer().Pass(secondsPerFrame);
+    TheMixer().AdvanceSilently(secondsPerFrame);
 }
 
 void MainLoop::CollectInput() {
@@ -199,7 +199,7 @@ void MainLoop::RunStage() {
     main_thread::RunPosted();
     Stage::Guard("the touches", [] {
         Pointers().Dispatch(TheInput().Touches());
-        Pointers().Roll(TheInput().MousePosition(), TheInput().WheelMovement());
+        Pointers().DispatchWheel(TheInput().MousePosition(), TheInput().WheelMovement());
     });
     StartApplication();
     stage.StartAndUpdate();

@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-constexpr float kEndless = std::numeric_limits<float>::max() / 4.0f;
+constexpr float kUnlimitedWidth = std::numeric_limits<float>::max() / 4.0f;
 constexpr float kUnderlineDepth = 0.14f;  // below the line, as a fraction of the size
 
 struct Pass {
@@ -191,7 +191,7 @@ Vec2 Label::TextEnd() const {
 }
 
 float Label::PreferredWidth() const {
-    return Shaped().Measure(autoSizes ? largestSize : fontSize, kEndless).x + margins.left + margins.right;
+    return Shaped().Measure(autoSizes ? largestSize : fontSize, kUnlimitedWidth).x + margins.left + margins.right;
 }
 
 float Label::PreferredHeight(float argWidth) const {

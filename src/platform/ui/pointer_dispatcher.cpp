@@ -70,7 +70,7 @@ void PointerDispatcher::Dispatch(const std::vector<Touch>& argTouches) {
     std::erase_if(fingers, [](const auto& argFinger) { return !argFinger->isSeen; });
 }
 
-void PointerDispatcher::Roll(Vec2 argPosition, Vec2 argNotches) {
+void PointerDispatcher::DispatchWheel(Vec2 argPosition, Vec2 argNotches) {
     if (!enabled || argNotches == Vec2()) return;
     Notify<WheelHandler>(HandlerFrom<WheelHandler>(NodeAt(argPosition)), Reach::Shown,
                          [&](WheelHandler& argHandler) { argHandler.HandleWheel(argNotches); });

@@ -13,7 +13,7 @@ class PointerDispatcher {
 public:
     // argTouches are all touches of this frame, including those that have just ended.
     void Dispatch(const std::vector<Touch>& argTouches);
-    void Roll(Vec2 argPosition, Vec2 argNotches);
+    void DispatchWheel(Vec2 argPosition, Vec2 argNotches);
 
     // Enables or disables touches and the mouse wheel. Disabling them ends current touches: pressed nodes receive
     // HandlePointerUp and dragged ones HandleEndDrag, but there are no clicks.

@@ -122,9 +122,9 @@ TEST_F(ScrollViews, DoNotMoveAtTheEndsDueToRounding) {
 }
 
 TEST_F(ScrollViews, WheelStopsAtTheEnds) {
-    pointers.Roll(Pixels({0, 0}), {0, -1});
+    pointers.DispatchWheel(Pixels({0, 0}), {0, -1});
     EXPECT_GT(Top(), 100);
-    pointers.Roll(Pixels({0, 0}), {0, 5});
+    pointers.DispatchWheel(Pixels({0, 0}), {0, 5});
     EXPECT_EQ(Top(), 0);
 }
 

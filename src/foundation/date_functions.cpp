@@ -62,12 +62,12 @@ DateTime DateFromMonthDayYearString(std::string_view argDateString, char argSpli
 
 std::optional<DateTime> DateFromIso8601(std::string_view argText) {
     // Accepts only digits. ToInt32 would also accept a sign.
-    const auto take = [&](std::size_t argDigits, int argMost) {
+    const auto take = [&](std::size_t argDigits, int argMax) {
         const std::string_view digits = argText.substr(0, argDigits);
         const bool isNumber = digits.size() == argDigits && std::ranges::all_of(digits, IsDigit);
         const int number = isNumber ? StringExtensions::ToInt32(digits, -1) : -1;
         argText.remove_prefix(digits.size());
-        return number <= argMost ? number : -1;
+        return number <= argMax ? number : -1;
     };
     const auto skip = [&](std::string_view argLetters) {
         const bool isThere = !argText.empty() && argLetters.find(argText[0]) != std::string_view::npos;

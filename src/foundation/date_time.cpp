@@ -58,8 +58,8 @@ std::int64_t OffsetAtLocal(std::int64_t argLocalTicks) {
 TimeSpan TimeSpan::Scaled(double argAmount, std::int64_t argTicks) {
     const double scaled = std::round(argAmount * static_cast<double>(argTicks));
     if (std::isnan(scaled)) return TimeSpan();
-    constexpr double kLongest = 9.2e18;
-    return TimeSpan(static_cast<std::int64_t>(std::clamp(scaled, -kLongest, kLongest)));
+    constexpr double kMaxTicks = 9.2e18;
+    return TimeSpan(static_cast<std::int64_t>(std::clamp(scaled, -kMaxTicks, kMaxTicks)));
 }
 
 DateTime::DateTime(int argYear, int argMonth, int argDay, int argHour, int argMinute, int argSecond, Kind argKind)

@@ -39,7 +39,7 @@ public:
 protected:
     // Calls the listeners that were subscribed when the call began and still are. Nested calls share delegatesToCall,
     // so that nothing is allocated once it has grown: the inner call refills it, and the outer call continues at its
-    // own index.
+    // own index in the new list. If listeners were removed meanwhile, the outer call may skip some.
     template <typename Call>
     void CallListeners(Call argCall) {
         if (!PrepareForCall()) return;

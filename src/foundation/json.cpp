@@ -14,10 +14,10 @@ namespace KRT {
 
 namespace {
 
-// Maximum nesting: enough for all files of the game, and too little to overflow the stack.
-constexpr int kDeepest = 256;
+// Enough for all files of the game, and too little to overflow the stack.
+constexpr int kMaxDepth = 256;
 
-const Json kNothing;
+const Json kNullValue;
 
 Json FromJansson(const json_t* argNode) {
     switch (json_typeof(argNode)) {
@@ -207,7 +207,7 @@ void WriteValue(std::string& argOut, const Json& argValue, int argLevel) {
     }
 }
 
-// True if the text is nested more deeply than kDeepest.
+// True if the text is nested more deeply than kMaxDepth.
 bool NestsTooDeep(std::string_view argText) {
     int depth = 0;
     bool quoted = false;
@@ -219,7 +219,7 @@ bool NestsTooDeep(std::string_view argText) {
         } else if (letter == '"') {
             quoted = true;
         } else if (letter == '{' || letter == '[') {
-            if (++depth > kDeepest) return true;
+            if (++depth > kMaxDepth) return true;
         } else if (letter == '}' || letter == ']') {
             --depth;
         }
@@ -333,11 +333,11 @@ const Json* Json::Find(std::string_view argName) const {
 
 const Json& Json::operator[](std::string_view argName) const {
     const Json* member = Find(argName);
-    return member ? *member : kNothing;
+    return member ? *member : kNullValue;
 }
 
 const Json& Json::operator[](std::size_t argIndex) const {
-    return argIndex < Items().size() ? Items()[argIndex] : kNothing;
+    return argIndex < Items().size() ? Items()[argIndex] : kNullValue;
 }
 
 Json& Json::Set(std::string_view argName, Json argValue) {

@@ -8,8 +8,8 @@
 
 namespace KRT {
 
-// Keeps objects that are expensive to create for reuse. PoolType is a raw or smart pointer. A fetched object belongs to
-// the caller until it is returned; the pool does not keep track of it.
+// Stores objects for reuse, because creating them is expensive. PoolType is a raw or smart pointer. A fetched object
+// belongs to the caller until it is returned; the pool does not keep track of it.
 template <typename PoolType>
 class KRTPool {
 public:

@@ -58,7 +58,7 @@ public:
                 }
             }
             const std::size_t before = next;
-            Act();
+            ApplyCommand();
             if (next == before && SkipEmpty() && !IsLetter(tokens[next][0])) {
                 KRTLogger::LogErrorFormat("Error parsing SVG Path: {0}",
                                           "\"" + tokens[next] + "\" follows no known command");
@@ -96,7 +96,7 @@ private:
         current = argEnd;
     }
 
-    void Act() {
+    void ApplyCommand() {
         const Vec3 mirrored = current * 2.0f - control;
         if (command == "M") {
             current = NextPoint();

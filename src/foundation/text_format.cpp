@@ -28,7 +28,7 @@ Value::Value(float argNumber) : text(Shortest(argNumber)), number(argNumber) {}
 Value::Value(double argNumber) : text(Shortest(argNumber)), number(argNumber) {}
 
 std::string Value::Text(std::string_view argPattern, const NumberStyle& argStyle) const {
-    constexpr std::size_t kMostDigits = 15;
+    constexpr std::size_t kMaxPatternLength = 15;
     if (!std::isfinite(number) || std::abs(number) > 1e15) return text;
 
     // There are up to three patterns: for positive numbers, for negative numbers and for zero.
@@ -60,7 +60,7 @@ std::string Value::Text(std::string_view argPattern, const NumberStyle& argStyle
             place -= size;
             shaped.insert(place, argStyle.group);
         }
-    } else if (!pattern.empty() && pattern.size() <= kMostDigits &&
+    } else if (!pattern.empty() && pattern.size() <= kMaxPatternLength &&
                pattern.find_first_not_of("0#.") == std::string_view::npos) {
         const std::size_t point = std::min(pattern.find('.'), pattern.size());
         const std::string_view whole = pattern.substr(0, point);

@@ -12,7 +12,7 @@ namespace KRT {
 // Texts are UTF-8. Lengths are counted in characters, indices in bytes.
 namespace StringExtensions {
 
-// These return argDefault unless the whole text is a number.
+// Blanks around the number are ignored. These return argDefault for any other text.
 int ToInt32(std::string_view argText, int argDefault);
 std::int64_t ToLong(std::string_view argText, std::int64_t argDefault);
 float ToFloat(std::string_view argText, float argDefault);

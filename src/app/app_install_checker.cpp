@@ -16,7 +16,7 @@ std::vector<std::string> KRTAppInstallChecker::OtherApps() {
     std::vector<std::string> apps;
     const std::string others = kOtherApps.Get();
     for (const std::string_view package : plain_text::Split(others, " ")) {
-        if (!package.empty() && apps.size() < kMostApps) apps.emplace_back(package);
+        if (!package.empty() && apps.size() < kMaxApps) apps.emplace_back(package);
     }
     return apps;
 }

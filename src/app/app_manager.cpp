@@ -90,8 +90,8 @@ void KRTAppManager::LogMissingSteps() const {
         };
         report(manager->HasFirstUpdate(), steps.firstUpdate, "Nothing starts {0}: list it among the first updates");
         report(manager->HasUpdate(), steps.frame, "Nothing updates {0}: list it among the steps of a frame");
-        report(manager->HasStateToKeep(), steps.kept,
-               "Nothing saves {0}: list it among the steps that are kept, or derive it from "
+        report(manager->HasSavedState(), steps.savedParts,
+               "Nothing saves {0}: list it among the saved parts, or derive it from "
                "KRTStatelessManagerBehaviour");
     }
 }
@@ -223,7 +223,7 @@ void KRTAppManager::SaveApplicationState(bool argIgnoreMinTimeBetweenSavesRule, 
     const FailureListener listener(*this);
     const std::string directory = KRTUtil::GetPersistentDataPath();
     KRTIStorageWriter& writer = storage->GetAndResetStorageWriter(directory);
-    for (const KRTAppSteps::Kept& part : steps.kept) {
+    for (const KRTAppSteps::SavedPart& part : steps.savedParts) {
         if (partsNotLoaded.contains(part.name)) continue;
         try {
             part.save(writer);
@@ -247,13 +247,13 @@ void KRTAppManager::LoadApplicationState() {
         OnSaveRestored();
     }
     partsNotLoaded.clear();
-    for (const KRTAppSteps::Kept& part : steps.kept) {
+    for (const KRTAppSteps::SavedPart& part : steps.savedParts) {
         try {
             storage->LoadPart([&] { part.load(reader); });
         } catch (const std::exception& error) {
             // The game must start whatever the save file contains.
             partsNotLoaded.insert(part.name);
-            LogFailedStep("LoadFailed", "Going on without what was saved of", part.name, error);
+            LogFailedStep("LoadFailed", "Continuing without the saved state of", part.name, error);
         }
     }
 }

@@ -38,9 +38,9 @@ public:
     KRTFrameRateTracker& FrameRateTracker() { return frameRateTracker; }
 
     // --- Saving ---
-    // Saves the whole state. Does nothing before the first update, unless argIgnoreInitializedRule is true, or within
-    // one second of the last save, unless argIgnoreMinTimeBetweenSavesRule is true. For example, the game saves with
-    // (true, false, true) at the end of a round.
+    // Saves the whole state if saving is allowed. Does nothing before the first update, unless argIgnoreInitializedRule
+    // is true, or within one second of the last save, unless argIgnoreMinTimeBetweenSavesRule is true. For example, the
+    // game saves with (true, false, true) at the end of a round.
     void SaveApplicationState(bool argIgnoreMinTimeBetweenSavesRule, bool argIgnoreInitializedRule,
                               bool argSaveCloudData);
     void SetSavingIsAllowed(bool argAllowSaving) { savingIsAllowed = argAllowSaving; }
@@ -71,7 +71,7 @@ public:
 
     // --- Steps of this layer ---
     void LoadApplicationState();
-    void StartFrameRateLimiter();  // call after the first update of the input manager
+    void StartFrameRateLimiter();  // also listens to touches, which keep the full rate
     void MergeNewDataFromCloud(KRTIStorageReader&, KRTIStorageReader*) override {}
     void SaveSession(KRTIStorageWriter& argWriter);
     void LoadSession(KRTIStorageReader& argReader);

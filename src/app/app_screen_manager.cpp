@@ -107,7 +107,7 @@ bool KRTAppScreenManager::ShouldShowAndroidFullscreenSetting() const {
 
 void KRTAppScreenManager::DoFirstUpdate() {
     if (HasPermanentNavigationBar()) SetApplicationFullscreen(false);
-    Record();
+    RecordScreenState();
     onScreenSizeChanged.Trigger(lastScreenWidth, lastScreenHeight);
     onOrientationChanged.Trigger(lastScreenOrientation);
 }
@@ -123,12 +123,12 @@ void KRTAppScreenManager::DoUpdate(KRTTimeVals) {
 
 void KRTAppScreenManager::TriggerScreenChangeEvents() {
     const ScreenOrientation before = lastScreenOrientation;
-    Record();
+    RecordScreenState();
     onScreenSizeChanged.Trigger(lastScreenWidth, lastScreenHeight);
     if (lastScreenOrientation != before) onOrientationChanged.Trigger(lastScreenOrientation);
 }
 
-void KRTAppScreenManager::Record() {
+void KRTAppScreenManager::RecordScreenState() {
     lastScreenWidth = TheScreen().Width();
     lastScreenHeight = TheScreen().Height();
     lastScreenOrientation = TheScreen().Orientation();

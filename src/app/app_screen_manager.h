@@ -47,7 +47,7 @@ protected:
     void RegisterInstance() override;
 
 private:
-    void Record();
+    void RecordScreenState();
 
     int lastScreenWidth = -1;
     int lastScreenHeight = -1;

@@ -27,7 +27,7 @@ struct KRTAppSteps {
         Callback<void(KRTTimeVals)> run;
         Owner owner = nullptr;
     };
-    struct Kept {
+    struct SavedPart {
         const char* name;
         Callback<void(KRTIStorageWriter&)> save;
         Callback<void(KRTIStorageReader&)> load;
@@ -35,7 +35,7 @@ struct KRTAppSteps {
     };
 
     template <typename Manager>
-    static const KRTIManager* Of() {
+    static const KRTIManager* InstanceOf() {
         return dynamic_cast<const KRTIManager*>(Manager::instance.Get());
     }
 
@@ -46,7 +46,7 @@ struct KRTAppSteps {
                 [] {
                     if (Manager::instance) Manager::instance->DoFirstUpdate();
                 },
-                &Of<Manager>};
+                &InstanceOf<Manager>};
     }
     template <typename Manager>
     static Frame Update(const char* argName) {
@@ -54,10 +54,10 @@ struct KRTAppSteps {
                 [](KRTTimeVals argTimeVals) {
                     if (Manager::instance) Manager::instance->DoUpdate(argTimeVals);
                 },
-                &Of<Manager>};
+                &InstanceOf<Manager>};
     }
     template <typename Manager>
-    static Kept Keep(const char* argName) {
+    static SavedPart SaveAndLoad(const char* argName) {
         return {argName,
                 [](KRTIStorageWriter& argWriter) {
                     if (Manager::instance) Manager::instance->SaveMyData(argWriter);
@@ -65,7 +65,7 @@ struct KRTAppSteps {
                 [](KRTIStorageReader& argReader) {
                     if (Manager::instance) Manager::instance->LoadMyData(argReader);
                 },
-                &Of<Manager>};
+                &InstanceOf<Manager>};
     }
     // Adds a manager to firstUpdate and to frame.
     template <typename Manager>
@@ -76,7 +76,7 @@ struct KRTAppSteps {
 
     std::vector<Start> firstUpdate;  // after a failure, all steps are repeated in the next frame
     std::vector<Frame> frame;        // for all later frames
-    std::vector<Kept> kept;
+    std::vector<SavedPart> savedParts;
 };
 
 }  // namespace KRT

@@ -29,40 +29,43 @@ constexpr const char* kUtils = "KRTUtils";
 constexpr const char* kBuild = "android.os.Build";
 constexpr const char* kVersion = "android.os.Build$VERSION";
 
-// Returns the result of argQuestion, or null if the phone can't answer, which is logged the first time.
-template <typename Question>
-auto Ask(const char* argWhat, Question argQuestion) -> std::optional<decltype(argQuestion())> {
+// Returns the result of argCall, or null if it fails, which is logged the first time for each name.
+template <typename Call>
+auto TryCall(const char* argName, Call argCall) -> std::optional<decltype(argCall())> {
     try {
-        return argQuestion();
+        return argCall();
     } catch (const BridgeFailure& failure) {
-        static std::set<std::string> told;
-        if (told.insert(argWhat).second) {
-            KRTLogger::LogErrorFormat("The phone cannot answer {0}, going on without: {1}", argWhat, failure.what());
+        static std::set<std::string> logged;
+        if (logged.insert(argName).second) {
+            KRTLogger::LogErrorFormat("Continuing without the result of {0}: {1}", argName, failure.what());
         }
         return std::nullopt;
     }
 }
 
-BridgeValue AskUtils(const char* argMethod, const BridgeArguments& argArguments = {}) {
-    return Ask(argMethod, [&] { return bridge::CallStatic(kUtils, argMethod, argArguments); }).value_or(BridgeValue());
+BridgeValue CallUtils(const char* argMethod, const BridgeArguments& argArguments = {}) {
+    return TryCall(argMethod, [&] { return bridge::CallStatic(kUtils, argMethod, argArguments); })
+        .value_or(BridgeValue());
 }
 
 std::string ReadUtils(const char* argMethod, const BridgeArguments& argArguments = {}) {
-    return Ask(argMethod, [&] { return bridge::CallStatic(kUtils, argMethod, argArguments).AsText(); }).value_or("");
+    return TryCall(argMethod, [&] { return bridge::CallStatic(kUtils, argMethod, argArguments).AsText(); })
+        .value_or("");
 }
 
 bool TestUtils(const char* argMethod, const BridgeArguments& argArguments = {}) {
-    return Ask(argMethod, [&] { return bridge::CallStatic(kUtils, argMethod, argArguments).AsBool(); }).value_or(false);
+    return TryCall(argMethod, [&] { return bridge::CallStatic(kUtils, argMethod, argArguments).AsBool(); })
+        .value_or(false);
 }
 
 // The same for a result that never changes while the program runs. argAnswer caches it after the first success.
 bool TestUtilsOnce(const char* argMethod, std::optional<bool>& argAnswer) {
-    if (!argAnswer) argAnswer = Ask(argMethod, [&] { return bridge::CallStatic(kUtils, argMethod).AsBool(); });
+    if (!argAnswer) argAnswer = TryCall(argMethod, [&] { return bridge::CallStatic(kUtils, argMethod).AsBool(); });
     return argAnswer.value_or(false);
 }
 
 std::string ReadText(const char* argClass, const char* argField) {
-    return Ask(argField, [&] { return bridge::StaticField(argClass, argField).AsText(); }).value_or("");
+    return TryCall(argField, [&] { return bridge::StaticField(argClass, argField).AsText(); }).value_or("");
 }
 
 BridgeValue::Object LaunchIntent(const std::string& argPackage) {
@@ -177,14 +180,14 @@ bool ShouldAskForAndroidPermission(const std::string& argPermission) {
     return TestUtils("ShouldAskForPermission", {argPermission});
 }
 void OpenAppSettingsPage() {
-    AskUtils("OpenAppSettingsPage");
+    CallUtils("OpenAppSettingsPage");
 }
 void OpenAppNotificationsPage() {
-    AskUtils("OpenAppNotificationsPage");
+    CallUtils("OpenAppNotificationsPage");
     OpenAppSettingsPage();
 }
 void OpenAndroidDeveloperOptionsScreen() {
-    AskUtils("OpenDeveloperOptionsScreen");
+    CallUtils("OpenDeveloperOptionsScreen");
 }
 
 // --- This app ---
@@ -194,76 +197,76 @@ std::string VersionFull() {
 }
 
 int AndroidGetVersionCode() {
-    return Ask("getPackageInfo",
-               [] {
-                   const BridgeValue::Object activity = bridge::CurrentActivity();
-                   const BridgeValue::Object manager = activity->Call("getPackageManager").AsObject();
-                   const BridgeValue package = activity->Call("getPackageName");
-                   return manager->Call("getPackageInfo", {package, 0}).AsObject()->Field("versionCode").AsInt();
-               })
+    return TryCall("getPackageInfo",
+                   [] {
+                       const BridgeValue::Object activity = bridge::CurrentActivity();
+                       const BridgeValue::Object manager = activity->Call("getPackageManager").AsObject();
+                       const BridgeValue package = activity->Call("getPackageName");
+                       return manager->Call("getPackageInfo", {package, 0}).AsObject()->Field("versionCode").AsInt();
+                   })
         .value_or(0);
 }
 
 std::string GetPersistentDataPath() {
     const std::string folder =
-        Ask("getFilesDir", [] {
+        TryCall("getFilesDir", [] {
             return bridge::CurrentActivity()->Call("getFilesDir").AsObject()->Call("toString").AsText();
         }).value_or("");
     return folder.empty() ? files::DataDirectory() : folder;
 }
 
 std::string GetLaunchUrl() {
-    return Ask("GetLaunchURL", [] { return bridge::CallStatic("KRTLaunchActivity", "GetLaunchURL").AsText(); })
+    return TryCall("GetLaunchURL", [] { return bridge::CallStatic("KRTLaunchActivity", "GetLaunchURL").AsText(); })
         .value_or("");
 }
 
 void AndroidMoveTaskToBack() {
-    Ask("moveTaskToBack", [] { return bridge::CurrentActivity()->Call("moveTaskToBack", {true}); });
+    TryCall("moveTaskToBack", [] { return bridge::CurrentActivity()->Call("moveTaskToBack", {true}); });
 }
 
 // --- Shared preferences ---
 
 void SetAndroidDefaultSharedPreferencesString(const std::string& argKeyName, const std::string& argKeyValue) {
-    AskUtils("SetDefaultSharedPreferencesString", {argKeyName, argKeyValue});
+    CallUtils("SetDefaultSharedPreferencesString", {argKeyName, argKeyValue});
 }
 
 bool ClearAndroidDefaultSharedPreferences() {
     constexpr const char* kMethod = "ClearDefaultSharedPreferences";
-    return Ask(kMethod, [&] { return bridge::CallStatic(kUtils, kMethod); }).has_value();
+    return TryCall(kMethod, [&] { return bridge::CallStatic(kUtils, kMethod); }).has_value();
 }
 
 std::shared_ptr<BridgeObject> GetAndroidSharedPreferences(const std::string& argPreferencesName) {
-    return Ask("GetSharedPreferences",
-               [&] { return bridge::CallStatic(kUtils, "GetSharedPreferences", {argPreferencesName}).AsObject(); })
+    return TryCall("GetSharedPreferences",
+                   [&] { return bridge::CallStatic(kUtils, "GetSharedPreferences", {argPreferencesName}).AsObject(); })
         .value_or(nullptr);
 }
 
 std::optional<std::string> GetAndroidSharedPreferencesStringSanitized(const std::string& argPreferencesName,
                                                                       const std::string& argKeyName,
                                                                       const std::string& argDefaultValue) {
-    const BridgeValue text = AskUtils("GetSharedPreferencesStringSanitized", {argPreferencesName, argKeyName});
+    const BridgeValue text = CallUtils("GetSharedPreferencesStringSanitized", {argPreferencesName, argKeyName});
     return text.IsNull() ? argDefaultValue : DecodeStringFromAndroidJava(text.AsText());
 }
 
 void ClearAndroidSharedPreferences(const std::string& argPreferencesName) {
-    AskUtils("ClearSharedPreferences", {argPreferencesName});
+    CallUtils("ClearSharedPreferences", {argPreferencesName});
 }
 
 // --- Other apps and the store ---
 
 bool ApplicationInstalled(const std::string& argPackage) {
-    return Ask("getLaunchIntentForPackage", [&] { return LaunchIntent(argPackage) != nullptr; }).value_or(false);
+    return TryCall("getLaunchIntentForPackage", [&] { return LaunchIntent(argPackage) != nullptr; }).value_or(false);
 }
 
 bool LaunchAndroidAppFromBundleId(const std::string& argPackage) {
-    return Ask("startActivity",
-               [&] {
-                   const BridgeValue::Object intent = LaunchIntent(argPackage);
-                   if (!intent) return false;
-                   intent->Call("addFlags", {kNewTask});
-                   bridge::CurrentActivity()->Call("startActivity", {intent});
-                   return true;
-               })
+    return TryCall("startActivity",
+                   [&] {
+                       const BridgeValue::Object intent = LaunchIntent(argPackage);
+                       if (!intent) return false;
+                       intent->Call("addFlags", {kNewTask});
+                       bridge::CurrentActivity()->Call("startActivity", {intent});
+                       return true;
+                   })
         .value_or(false);
 }
 
@@ -280,7 +283,7 @@ void LaunchAppStorePage(const std::string& argPackage) {
 
 void DebugCrashApp() {
     KRTFirebaseCrashlytics::Log("[Debug]: KRTUtil DebugCrashApp() called.");
-    AskUtils("DebugCrashApp");
+    CallUtils("DebugCrashApp");
 }
 
 void DebugKillApplication() {
@@ -289,7 +292,7 @@ void DebugKillApplication() {
 }
 
 void AndroidCreateProcessKiller(int argTimeInSeconds, bool argEnableLogging) {
-    Ask("KRTProcessKiller", [&] {
+    TryCall("KRTProcessKiller", [&] {
         return bridge::Construct("KRTProcessKiller", {bridge::CurrentActivity(), argTimeInSeconds, argEnableLogging});
     });
 }

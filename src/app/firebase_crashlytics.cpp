@@ -26,7 +26,7 @@ State& Shared() {
 }
 
 // Checks under the lock whether the service is ready, so that no call is added to the list after the list was sent.
-void SendOrKeep(Call argCall) {
+void SendOrQueue(Call argCall) {
     State& state = Shared();
     const std::lock_guard guard(state.lock);
     if (state.service && state.isReady && state.isReady()) {
@@ -64,18 +64,18 @@ void KRTFirebaseCrashlytics::OnFirebaseInitialized() {
 }
 
 void KRTFirebaseCrashlytics::Log(const std::string& argMessage) {
-    SendOrKeep([argMessage](CrashReportService& argService) { argService.Log(argMessage); });
+    SendOrQueue([argMessage](CrashReportService& argService) { argService.Log(argMessage); });
 }
 
 void KRTFirebaseCrashlytics::LogException(const std::exception& argException) {
-    SendOrKeep([name = KRTLogger::TypeName(argException), reason = std::string(argException.what()),
-                trace = KRTLogger::StackTrace(argException)](CrashReportService& argService) {
+    SendOrQueue([name = KRTLogger::TypeName(argException), reason = std::string(argException.what()),
+                 trace = KRTLogger::StackTrace(argException)](CrashReportService& argService) {
         argService.LogException(name, reason, trace);
     });
 }
 
 void KRTFirebaseCrashlytics::SetCustomKey(const std::string& argKey, const std::string& argValue) {
-    SendOrKeep([argKey, argValue](CrashReportService& argService) { argService.SetCustomKey(argKey, argValue); });
+    SendOrQueue([argKey, argValue](CrashReportService& argService) { argService.SetCustomKey(argKey, argValue); });
 }
 
 }  // namespace KRT

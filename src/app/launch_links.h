@@ -9,7 +9,7 @@
 
 namespace KRT::KRTUtil {
 
-// True for a link that opens the game: "tessaron://launch?..." or "tessaron://parameters?...".
+// True for links like "tessaron://launch?..." and "tessaron://parameters?...", with any scheme.
 bool IsValidLaunchUrl(std::string_view argUrl);
 
 // Returns the value of a query parameter without decoding it, or null. Ignores the letter case of the name. If there

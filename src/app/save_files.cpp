@@ -153,7 +153,7 @@ bool IsReadable(const std::string& argSaveText, KRTPlayerPrefs& argStore) {
 }
 
 // Writes preferences. If this fails, restores the old ones, so that they still match the files on the disk.
-FileResult Remember(std::vector<std::pair<std::string, std::string>> argPreferences) {
+FileResult WritePreferences(std::vector<std::pair<std::string, std::string>> argPreferences) {
     Preferences& preferences = ThePreferences();
     for (auto& [key, value] : argPreferences) {
         std::string old = preferences.GetText(key);
@@ -395,7 +395,7 @@ bool KRTPlayerPrefsSaveLoad::AttemptLoad(KRTPlayerPrefs& argStore) {
 }
 
 bool KRTPlayerPrefsSaveLoad::AttemptSave(const std::string& argSaveText) {
-    const FileResult result = Remember(
+    const FileResult result = WritePreferences(
         {{PLAYER_PREFS_SAVE_KEY, argSaveText}, {KRTPlayerPrefs::LAST_SAVE_METHOD_KEY, PLAYER_PREFS_METHOD_VALUE}});
     if (!result) Report("PlayerPrefsSaveException", "Failed to save to the engine's preferences", "", result);
     return static_cast<bool>(result);

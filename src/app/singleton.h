@@ -18,7 +18,7 @@ public:
     // These return true if the manager needs a step in the corresponding list of the application manager.
     bool HasFirstUpdate() const { return hasFirstUpdate; }
     bool HasUpdate() const { return hasUpdate; }
-    virtual bool HasStateToKeep() const { return true; }
+    virtual bool HasSavedState() const { return true; }
 
     // Called by the node with the type of the complete object, since a class derived from a manager may be the first to
     // override the updates.
@@ -66,7 +66,7 @@ public:
 template <typename SingletonType>
 class KRTStatelessManagerBehaviour : public KRTSingletonManagerBehaviour<SingletonType> {
 public:
-    bool HasStateToKeep() const final { return false; }
+    bool HasSavedState() const final { return false; }
     void LoadMyData(KRTIStorageReader&) final {}
     void SaveMyData(KRTIStorageWriter&) final {}
 };

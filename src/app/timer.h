@@ -10,8 +10,8 @@ namespace KRT {
 // Base class of timers, which count seconds of game time. A timer runs from the first update of the timer manager after
 // Start. The manager keeps it alive while it runs. It stops if the owner of its callback is destroyed.
 //
-//   timer = std::make_shared<KRTCountdownTimer>(5.0f, [this](KRTTimerBase&) { Close(); });
-//   timer->Start();
+//   const KRTTimerBase::OnTimerCompleteCallback close(this, [this](KRTTimerBase&) { Close(); });
+//   timer = std::make_shared<KRTCountdownTimer>(5.0f, close)->Start();
 class KRTTimerBase : public KRTIUpdatable, public std::enable_shared_from_this<KRTTimerBase> {
 public:
     enum class States { NotStarted, Running, Paused, Stop };

@@ -36,19 +36,19 @@ public:
                                       times = argTimes;
                                       ++count;
                                   }}}};
-        steps.kept = {{"count",
-                       {this, [this](KRTIStorageWriter& argWriter) { argWriter.SetInt("count", count); }},
-                       {this, [this](KRTIStorageReader& argReader) { count = argReader.GetInt("count", 0); }}},
-                      {"delicate",
-                       {this,
-                        [this](KRTIStorageWriter& argWriter) {
-                            Fail(saveFails);
-                            argWriter.SetInt("points", points);
-                        }},
-                       {this, [this](KRTIStorageReader& argReader) {
-                            points = argReader.GetInt("points", 0);
-                            Fail(loadFails);
-                        }}}};
+        steps.savedParts = {{"count",
+                             {this, [this](KRTIStorageWriter& argWriter) { argWriter.SetInt("count", count); }},
+                             {this, [this](KRTIStorageReader& argReader) { count = argReader.GetInt("count", 0); }}},
+                            {"delicate",
+                             {this,
+                              [this](KRTIStorageWriter& argWriter) {
+                                  Fail(saveFails);
+                                  argWriter.SetInt("points", points);
+                              }},
+                             {this, [this](KRTIStorageReader& argReader) {
+                                  points = argReader.GetInt("points", 0);
+                                  Fail(loadFails);
+                              }}}};
         onFirstUpdateFinished += {this, [this] { Note("ready"); }};
         OnLaunchedWithUrl += {this, [this](const std::string& argLink) { Note(argLink); }};
     }
@@ -226,7 +226,7 @@ TEST_F(AppManagerTest, KeepsTheLastSaveIfAStepOfTheNextFails) {
     EXPECT_EQ(SavedCount(), 10);
 
     CountingApp::loadFails = 1;
-    expected_log::Expect("Going on without what was saved of: delicate");
+    expected_log::Expect("Continuing without the saved state of: delicate");
     Restart();
     EXPECT_EQ(app->count, 20);
 }
@@ -254,17 +254,17 @@ TEST_F(AppManagerTest, ReportsAManagerWithoutSteps) {
     Begin();
     TheStage().Root().AddChild("notebook").Add<Notebook>();
     app->steps.Add<Notebook>("notebook");
-    app->steps.kept.push_back(KRTAppSteps::Keep<Notebook>("notebook"));
+    app->steps.savedParts.push_back(KRTAppSteps::SaveAndLoad<Notebook>("notebook"));
     run.Step(3);
 }
 
 TEST_F(AppManagerTest, KeepsSavedValuesThatWereNotLoaded) {
     run.Step(2);
     app->points = 1500;
-    app->steps.kept.push_back({"guest", [](KRTIStorageWriter& argWriter) { argWriter.SetInt("guest", 7); }, {}});
+    app->steps.savedParts.push_back({"guest", [](KRTIStorageWriter& argWriter) { argWriter.SetInt("guest", 7); }, {}});
 
     CountingApp::loadFails = 1;
-    expected_log::Expect("Going on without what was saved of: delicate");
+    expected_log::Expect("Continuing without the saved state of: delicate");
     Restart();
     app->points = 3;
     app->SaveApplicationState(true, false, false);

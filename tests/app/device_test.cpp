@@ -68,7 +68,7 @@ TEST(Device, SharesPreferencesWithOtherLibraries) {
 TEST(Device, RepeatsAQueryUntilThePhoneAnswers) {
     TheSettings().Set("device.isLowEnd", "true");
     TheSettings().Set("fail.KRTUtils.isDeviceGo", "deliberate");
-    expected_log::Expect("The phone cannot answer isDeviceGo, going on without");
+    expected_log::Expect("Continuing without the result of isDeviceGo");
     EXPECT_FALSE(KRTUtil::IsAndroidGoDevice());
     TheSettings().Set("fail.KRTUtils.isDeviceGo", "");
     EXPECT_TRUE(KRTUtil::IsAndroidGoDevice());

@@ -31,13 +31,13 @@ protected:
 TEST_F(KilledGameTest, DISABLED_PlaysOn) {
     folder = std::getenv(kFolder);
     StartGame("phone", false, GameType::Draw, static_cast<std::uint64_t>(getpid()));
-    App().steps.kept.push_back({"report",
-                                [](KRTIStorageWriter&) {
-                                    const std::string line =
-                                        SerializationExtensions::SaveDataToJson(GameStateSerializer()) + "\n";
-                                    if (write(STDERR_FILENO, line.data(), line.size()) < 0) _exit(1);
-                                },
-                                nullptr});
+    App().steps.savedParts.push_back({"report",
+                                      [](KRTIStorageWriter&) {
+                                          const std::string line =
+                                              SerializationExtensions::SaveDataToJson(GameStateSerializer()) + "\n";
+                                          if (write(STDERR_FILENO, line.data(), line.size()) < 0) _exit(1);
+                                      },
+                                      nullptr});
     for (;;) {
         player->PlayStep();
         App().SaveApplicationState(true, false, true);

@@ -63,7 +63,8 @@ public:
     void SampleTween(float argFactor, bool argFinished);
     void SetCurrentTweenTime(float argTime, bool argSample);
 
-    // Change the direction without adding the tweener to the manager. The delay and onTweenBegan are repeated.
+    // Change the direction or start again, without adding the tweener to the manager. The delay and onTweenBegan are
+    // repeated.
     void Play(bool argForwards);
     void TogglePlayDirection();
     void Reset();
@@ -103,7 +104,7 @@ protected:
 
     virtual void PerformTween(float argFactor, bool argFinished) = 0;
     virtual bool IsTweenReadyToEnd() { return true; }
-    // Calls onTweenCleanup, then clears the callbacks and, in subclasses, the target.
+    // Calls onTweenCleanup, then clears the callbacks and, in some subclasses, the target.
     virtual void CleanupTweenForReuse();
     void TweenRemovedFromManager();
 

@@ -16,8 +16,8 @@ namespace KRT {
 
 namespace {
 
-constexpr std::size_t kLongestText = 1024;
-constexpr int kMostSprites = 4096;
+constexpr std::size_t kMaxTextLength = 1024;
+constexpr int kMaxSprites = 4096;
 
 Bitmap WithRim(const Bitmap& argImage) {
     constexpr int kRim = KRTAtlas::kRim;
@@ -64,7 +64,7 @@ std::optional<std::string> ReadText(std::string_view& argBytes) {
         length |= static_cast<std::size_t>(*byte & 127u) << shift;
         if (*byte < 128) break;
     }
-    if (length > std::min(argBytes.size(), kLongestText)) return {};
+    if (length > std::min(argBytes.size(), kMaxTextLength)) return {};
     std::string text(argBytes.substr(0, length));
     argBytes.remove_prefix(length);
     return text;
@@ -162,7 +162,7 @@ bool KRTAtlas::LoadFromFile(const std::string& argPath, const std::string& argVa
 bool KRTAtlas::ReadIndex(std::string_view argBytes, const std::string& argValidation, Sprites& argSprites) {
     if (ReadNumber<std::int32_t>(argBytes) != ATLAS_BIN_VERSION || ReadText(argBytes) != argValidation) return false;
     const std::optional<std::int32_t> count = ReadNumber<std::int32_t>(argBytes);
-    if (!count || *count < 0 || *count > kMostSprites) return false;
+    if (!count || *count < 0 || *count > kMaxSprites) return false;
     for (int i = 0; i < *count; ++i) {
         const std::optional<std::string> name = ReadText(argBytes);
         const std::optional<Rect> rect = ReadRect(argBytes);

@@ -18,6 +18,7 @@ public:
 
     // argAssetPath is a resource name or a path that contains "Resources/", with or without extension. Logs an error
     // and returns null if there is no such T. With argSupportByteLoading, a texture may also be stored as a raw file.
+    // The asset of the handle is null while the same path is loaded as another type.
     template <typename T>
     static KRTAssetPtr<T> LoadAsset(const std::string& argAssetPath, bool argSupportByteLoading = true);
     static void UnloadAsset(const std::string& argAssetPath);  // called by the handles

@@ -43,7 +43,8 @@ public:
     // The same with default start size and padding, up to the largest texture of this device.
     static KRTTexturePackerResults PackRectangles(std::span<const int> argWidths, std::span<const int> argHeights);
 
-    // Packs the pictures and copies them onto argBackground without blending. argTarget is empty if they don't fit.
+    // Packs the pictures and copies them onto argBackground without blending. argTarget is empty if they don't fit. The
+    // rectangles are in texture coordinates.
     static KRTTexturePackerResults PackTextures(Bitmap& argTarget, std::span<const Bitmap> argImages,
                                                 int argLongestSide, Color argBackground);
 

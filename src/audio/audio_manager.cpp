@@ -76,6 +76,7 @@ void KRTAudioManager::DoPlayRequest(KRTAudioRequest& argRequest) {
     }
     if (argRequest.timesToPlay > 1) {
         // Looping is switched off halfway through the last pass, so that a slow frame neither drops nor adds a pass.
+        // After a delay it is switched off earlier, by the time until the scheduled start.
         const float pass = hook->clip->Length() / std::max(voice.Pitch(), 0.01f);
         argRequest.timeRemainingUntilLoopClear =
             std::min(argRequest.remainingDelay, 0.0f) + pass * (static_cast<float>(argRequest.timesToPlay) - 0.5f);

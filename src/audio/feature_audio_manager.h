@@ -14,7 +14,7 @@ public:
 
     virtual const QDZAudioHooks& QdzAudioHooks() const = 0;
 
-    // Returns null if there is no audio manager, for example in the test of a single screen.
+    // Returns null if the sound can't play, or if there is no audio manager, as in the test of a single screen.
     static std::shared_ptr<KRTAudioRequest> Play(QDZAudioHook QDZAudioHooks::*argSound, int argTimes = 1) {
         return qdzInstance ? (qdzInstance->QdzAudioHooks().*argSound).Play(nullptr, 0.0f, argTimes) : nullptr;
     }

@@ -14,7 +14,7 @@ namespace KRT {
 namespace {
 
 constexpr float kPreparationTime = 0.25f;  // seconds before a change of songs at which the next one is prepared
-constexpr float kAfterSong = 0.05f;
+constexpr float kMarginAfterSong = 0.05f;
 
 }  // namespace
 
@@ -141,7 +141,7 @@ void KRTMusicManager::ChangeSong(float argTimeLeft) {
     TakeNextSong();
 
     songChangeTimer = std::make_shared<KRTCountdownTimer>(
-        argTimeLeft + kAfterSong, KRTTimerBase::OnTimerCompleteCallback(this, [this, isLast](KRTTimerBase&) {
+        argTimeLeft + kMarginAfterSong, KRTTimerBase::OnTimerCompleteCallback(this, [this, isLast](KRTTimerBase&) {
             songChangeTimer = nullptr;
             if (isLast && currentState == MusicState::Playing) currentState = MusicState::Stopped;
         }));

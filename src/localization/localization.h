@@ -61,7 +61,7 @@ public:
     static const Culture& CurrentCulture();
     static std::string ToPercent(double argFraction, int argDecimals = 0);
     static std::string FormatDateToMoreFriendlyDisplay(DateTime argDate);
-    static std::string GetWrittenOutFormForInt(int argNumber, bool argLowerCase = false);  // "seven"; digits above 20
+    static std::string GetWrittenOutFormForInt(int argNumber, bool argLowerCase = false);  // "Seven", but "21"
 
     // Months are 1 to 12; other numbers throw std::invalid_argument.
     static std::string GetMonthName(int argMonth, bool argTitleCase = false);

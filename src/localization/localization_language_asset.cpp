@@ -26,7 +26,7 @@ std::string WithNewLines(std::string_view argText) {
 
 std::shared_ptr<const LocalizationLanguageAsset> LocalizationLanguageAsset::Read(std::string_view argContent,
                                                                                  std::string argLanguage) {
-    constexpr std::string_view kBetween = " = ";
+    constexpr std::string_view kSeparator = " = ";
     auto asset = std::make_shared<LocalizationLanguageAsset>();
     asset->language = std::move(argLanguage);
     const std::vector<std::string_view> lines = plain_text::Split(argContent, "\n");
@@ -38,19 +38,19 @@ std::shared_ptr<const LocalizationLanguageAsset> LocalizationLanguageAsset::Read
         if (line.ends_with('\r')) line.remove_suffix(1);
         if (line.empty() || line.starts_with('#')) continue;
 
-        const std::size_t between = line.find(kBetween);
-        const std::string_view name = line.substr(0, between);
-        if (between != std::string_view::npos && name == "font") {
-            asset->fallbackFont = line.substr(between + kBetween.size());
+        const std::size_t separator = line.find(kSeparator);
+        const std::string_view name = line.substr(0, separator);
+        if (separator != std::string_view::npos && name == "font") {
+            asset->fallbackFont = line.substr(separator + kSeparator.size());
             continue;
         }
         const LocString key = LocString::FromName(name);
-        if (between == std::string_view::npos || !key.IsValid()) {
+        if (separator == std::string_view::npos || !key.IsValid()) {
             KRTLogger::LogErrorFormat("Line {0} of the {1} texts is not \"KEY = text\" with a known key: {2}", number,
                                       asset->language, line);
             continue;
         }
-        asset->translationValues[key.locKey] = WithNewLines(line.substr(between + kBetween.size()));
+        asset->translationValues[key.locKey] = WithNewLines(line.substr(separator + kSeparator.size()));
     }
     return asset;
 }

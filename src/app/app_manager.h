@@ -61,7 +61,7 @@ public:
     static void NavigateToBrisvaneStorePage();
 
     // --- Links and other launch sources ---
-    KRTEvent<const std::string&> OnLaunchedWithUrl;  // triggered for every valid link
+    KRTEvent<const std::string&> OnLaunchedWithUrl;  // triggered for each new valid link
     KRTEvent<const std::string&> OnLaunchedWithSource;
     virtual void LaunchSource(const std::string& argLaunchSource) { OnLaunchedWithSource.Trigger(argLaunchSource); }
 

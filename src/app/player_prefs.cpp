@@ -32,7 +32,7 @@ std::string CipherKey() {
 }
 
 constexpr std::string_view kSaveNumberKey = "KRT_SaveNumber";
-constexpr std::string_view kOwnKeys = "KRT_Save";
+constexpr std::string_view kOwnKeyPrefix = "KRT_Save";
 constexpr std::size_t kLengthOfOwnRecords = 200;  // upper limit
 
 // Returns the first record of a save: the digest of all other records, which reveals damage.
@@ -128,8 +128,8 @@ bool KRTPlayerPrefs::RestorePutAside(const std::function<bool(KRTIStorageReader&
     const StoredValue* beginning = dictionary.Find(KRTAppSessionInfo::FRESH_INSTALL_TIME_KEY);
     const StoredValue* itsBeginning = found.dictionary.Find(KRTAppSessionInfo::FRESH_INSTALL_TIME_KEY);
     const bool isSamePlayer = beginning && itsBeginning && *beginning == *itsBeginning;
-    const bool isMissed = isSamePlayer ? found.IsNewerThan(*this) : !argHasFinishedGame(*this);
-    if (dictionary.Count() > 0 && !isMissed) {
+    const bool isNeeded = isSamePlayer ? found.IsNewerThan(*this) : !argHasFinishedGame(*this);
+    if (dictionary.Count() > 0 && !isNeeded) {
         log_sink::Write(LogLevel::Info, "A save that was put aside can be read again, but is not needed: " + path);
         return false;
     }
@@ -245,7 +245,7 @@ bool KRTPlayerPrefs::DecryptAndDeserialize(std::string_view argCipherText, bool 
     const std::size_t length = DigestRecord({}).size();
     if (records.size() > length && records.substr(0, length) == DigestRecord(records.substr(length))) {
         records.remove_prefix(length);
-    } else if (records.substr(0, kLengthOfOwnRecords).find(kOwnKeys) != std::string_view::npos) {
+    } else if (records.substr(0, kLengthOfOwnRecords).find(kOwnKeyPrefix) != std::string_view::npos) {
         return false;  // damaged; only saves of earlier versions have no digest at all
     }
     Deserialize(records);

@@ -70,10 +70,10 @@ std::map<std::string, files::Identity>& KnownFiles() {
 bool PutUnknownAside(const std::string& argPath) {
     if (!files::Exists(argPath)) return true;
     const auto known = KnownFiles().find(argPath);
-    const files::Identity there = files::IdentityOf(argPath);
+    const files::Identity current = files::IdentityOf(argPath);
     // Disk and time may change for the same file: a disk may get a new number when it is mounted again, and some disks
     // change the time after writing.
-    if (known != KnownFiles().end() && (there.disk == known->second.disk || there.time == known->second.time))
+    if (known != KnownFiles().end() && (current.disk == known->second.disk || current.time == known->second.time))
         return true;
     if (const FileResult moved = TheSaveMedium().PutAside(argPath, files::Aside::Unreadable); !moved) {
         ReportUnwritten(argPath, moved);

@@ -96,8 +96,8 @@ void KRTAudioManager::DoUpdate(KRTTimeVals argTimeVals) {
         const std::shared_ptr<KRTAudioRequest> request = activeRequests[i];
         if (request->IsCompleted()) continue;
         // If playing fails, the callback is still called, so that a caller waiting for it continues.
-        const bool isWell = Try([&] { UpdateRequest(*request, argTimeVals.deltaRealTime); });
-        if (!isWell) Try([&] { OnRequestCompleted(*request, true); });
+        const bool hasSucceeded = Try([&] { UpdateRequest(*request, argTimeVals.deltaRealTime); });
+        if (!hasSucceeded) Try([&] { OnRequestCompleted(*request, true); });
     }
 }
 

@@ -70,9 +70,9 @@ std::optional<DateTime> DateFromIso8601(std::string_view argText) {
         return number <= argMax ? number : -1;
     };
     const auto skip = [&](std::string_view argLetters) {
-        const bool isThere = !argText.empty() && argLetters.find(argText[0]) != std::string_view::npos;
-        if (isThere) argText.remove_prefix(1);
-        return isThere;
+        const bool isFound = !argText.empty() && argLetters.find(argText[0]) != std::string_view::npos;
+        if (isFound) argText.remove_prefix(1);
+        return isFound;
     };
     const int year = take(4, 9999), month = skip("-") ? take(2, 12) : -1, day = skip("-") ? take(2, 31) : -1;
     std::optional<DateTime> date = DateTime::Make(year, month, day);

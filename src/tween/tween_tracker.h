@@ -16,7 +16,7 @@ public:
 
     void TrackTweener(const KRTTweenerPtr& argTweener);
     void TrackTweeners(const std::vector<KRTTweenerPtr>& argTweeners);
-    void TrackOtherTracker(const std::shared_ptr<KRTTweenTracker>& argTracker);
+    void TrackOtherTracker(const std::shared_ptr<KRTTweenTracker>& argTracker);  // ignored without tweeners of its own
 
     void StartAllTweens(bool argStartNested);
     void StopAllTweens(bool argCallOnAllTweensComplete, bool argTweenValuesToEnd, bool argCallTweenersOnComplete);

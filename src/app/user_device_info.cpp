@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* kNilId = "00000000-0000-0000-0000-000000000000";
 
-struct State {
+struct AdvertisingInfo {
     bool advertisingIdRequested = false;
     bool advertisingIdReceived = false;
     std::string deviceAdvertisingId;
@@ -23,9 +23,9 @@ struct State {
         std::make_unique<KRTEvent<const std::string&>>();
 };
 
-State& Shared() {
-    static State state;
-    return state;
+AdvertisingInfo& TheAdvertisingInfo() {
+    static AdvertisingInfo info;
+    return info;
 }
 
 bool LimitsAdTracking() {
@@ -53,7 +53,7 @@ void RequestAdvertisingId() {
 }
 
 bool IsReady(const char* argName, const char* argWhat) {
-    if (Shared().advertisingIdReceived) return true;
+    if (TheAdvertisingInfo().advertisingIdReceived) return true;
     KRTLogger::LogErrorFormat(
         "KRTUserDeviceInfo.{0} - Unable to access {1} before it is requested! Make sure you request "
         "Async or check AdInfoReady",
@@ -65,16 +65,16 @@ bool IsReady(const char* argName, const char* argWhat) {
 
 void KRTUserDeviceInfo::GetAdvertisingIdAsync(const IdCallback& argCallbackIDFA) {
     if (!argCallbackIDFA) return;
-    State& state = Shared();
-    if (state.advertisingIdReceived) return argCallbackIDFA(state.deviceAdvertisingId);
-    *state.onAdvertisingInfoReady += argCallbackIDFA;
-    if (!std::exchange(state.advertisingIdRequested, true)) RequestAdvertisingId();
+    AdvertisingInfo& info = TheAdvertisingInfo();
+    if (info.advertisingIdReceived) return argCallbackIDFA(info.deviceAdvertisingId);
+    *info.onAdvertisingInfoReady += argCallbackIDFA;
+    if (!std::exchange(info.advertisingIdRequested, true)) RequestAdvertisingId();
 }
 
 void KRTUserDeviceInfo::RefreshAdvertisingIDAsync(const Action& argCB) {
-    State& state = Shared();
-    state.advertisingIdRequested = state.advertisingIdReceived = false;
-    state.onAdvertisingInfoReady = std::make_unique<KRTEvent<const std::string&>>();
+    AdvertisingInfo& info = TheAdvertisingInfo();
+    info.advertisingIdRequested = info.advertisingIdReceived = false;
+    info.onAdvertisingInfoReady = std::make_unique<KRTEvent<const std::string&>>();
     GetAdvertisingIdAsync([argCB](const std::string&) { argCB(); });
 }
 
@@ -82,29 +82,29 @@ void KRTUserDeviceInfo::HandleAdvertisingIdInitiallyFetched(const std::string& a
                                                             bool argTrackingEnabled,
                                                             const std::string& argErrorMessage) {
     SetAdvertisingID(argAdvertisingID, argTrackingEnabled, argErrorMessage);
-    State& state = Shared();
-    state.advertisingIdReceived = true;
-    const auto waiting = std::exchange(state.onAdvertisingInfoReady, std::make_unique<KRTEvent<const std::string&>>());
-    waiting->Trigger(state.deviceAdvertisingId);
+    AdvertisingInfo& info = TheAdvertisingInfo();
+    info.advertisingIdReceived = true;
+    const auto waiting = std::exchange(info.onAdvertisingInfoReady, std::make_unique<KRTEvent<const std::string&>>());
+    waiting->Trigger(info.deviceAdvertisingId);
 }
 
 void KRTUserDeviceInfo::SetAdvertisingID(const std::string& argAdvertisingID, bool argTrackingEnabled,
                                          const std::string& argErrorMessage) {
-    Shared().deviceAdvertisingId = argAdvertisingID;
-    Shared().deviceLatEnabled = !argTrackingEnabled;
+    TheAdvertisingInfo().deviceAdvertisingId = argAdvertisingID;
+    TheAdvertisingInfo().deviceLatEnabled = !argTrackingEnabled;
     if (!argErrorMessage.empty()) KRTLogger::LogError(argErrorMessage);
 }
 
 bool KRTUserDeviceInfo::AdInfoReady() {
-    return Shared().advertisingIdReceived;
+    return TheAdvertisingInfo().advertisingIdReceived;
 }
 
 std::string KRTUserDeviceInfo::DeviceAdvertisingId() {
-    return IsReady("deviceAdvertisingId", "advertising ID") ? Shared().deviceAdvertisingId : "";
+    return IsReady("deviceAdvertisingId", "advertising ID") ? TheAdvertisingInfo().deviceAdvertisingId : "";
 }
 
 bool KRTUserDeviceInfo::DeviceLatEnabled() {
-    return IsReady("deviceLatEnabled", "deviceLatEnabled") && Shared().deviceLatEnabled;
+    return IsReady("deviceLatEnabled", "deviceLatEnabled") && TheAdvertisingInfo().deviceLatEnabled;
 }
 
 std::string KRTUserDeviceInfo::GetAndroidID() {

@@ -19,7 +19,9 @@ void KRTInputManager::DoUpdate(KRTTimeVals) {
     if (isNew) TouchStarted(touch->position, touch->isRepeatedClick);
     if (!isTouchDown) return;
     isTouchDown = touch->IsDown();
-    isTouchDown ? TouchHappening(touch->position) : onTouchEnded.Trigger(touch->position);
+    // A finger may also have moved in the frame in which it was lifted.
+    if (isTouchDown || touch->movement != Vec2()) TouchHappening(touch->position);
+    if (!isTouchDown) onTouchEnded.Trigger(touch->position);
 }
 
 void KRTInputManager::TouchStarted(Vec2 argPosition, bool argIsRepeatedClick) {

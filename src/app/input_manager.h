@@ -18,7 +18,7 @@ public:
     static bool IsCurrentTouchARepeatedClick() { return instance && instance->isCurrTouchARepeatedClick; }
 
     KRTEvent<Vec2> onTouchStarted;
-    KRTEvent<Vec2> onTouchHappening;  // every frame while the finger is down, including the first
+    KRTEvent<Vec2> onTouchHappening;  // every frame while the finger is down, and at its last movement
     KRTEvent<> onTouchBecameDrag;     // the finger has moved too far for a tap; once per touch
     KRTEvent<Vec2> onTouchEnded;      // the finger was lifted
     KRTEvent<> onTouchCancelled;  // instead of onTouchEnded, if the touch was interrupted, for example by a phone call

@@ -125,6 +125,21 @@ TEST_F(TouchTest, TakesEffectInTheNextFrame) {
     run->Up(at);
 }
 
+TEST_F(TouchTest, PlaysATileThatIsReleasedInTheFrameOfItsLastMovement) {
+    StartAtHumansTurn(GameType::AllFives, 4);
+    const Vec2 at = On(*player->ChooseMove()->tileToPlace);
+    run->Down(at);
+    run->Step();
+    run->Move(at + Vec2{0.0f, 60.0f});
+    run->Step(2);
+    const Vec2 ghost =
+        TablePlayer::OnScreen(GameView::instance->GetTileIndicatorMoveData().front().indicatorRect.Center());
+    run->Move(ghost);
+    run->Up(ghost);
+    run->Step();
+    EXPECT_FALSE(IsHumansTurn());
+}
+
 // If a tile is dragged by its lower end, it can be over one open end while the finger is nearer to another.
 TEST_F(TouchTest, PlaysADraggedTileAtTheHighlightedPlace) {
     const auto shownTarget = [] {

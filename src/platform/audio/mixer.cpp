@@ -77,7 +77,7 @@ void Mixer::AdvanceSilently(double argSeconds) {
     constexpr long kBlockFrames = unheard.size() / 2;
     for (; frames > 0; frames -= kBlockFrames) Fill(unheard.data(), static_cast<int>(std::min(frames, kBlockFrames)));
     const std::lock_guard guard(lock);
-    FadeInRunningSounds();
+    if (!isPaused) FadeInRunningSounds();
 }
 
 void Mixer::SetPaused(bool argPaused) {

@@ -87,6 +87,15 @@ TEST(Mixer, InterpolatesBetweenSamples) {
     EXPECT_FLOAT_EQ(out[2], 0.015f);
 }
 
+TEST(Mixer, StopsItsClockWhilePaused) {
+    Mixer mixer;
+    mixer.SetPaused(true);
+    mixer.AdvanceSilently(1.0);  // includes the fade
+    const double time = mixer.Time();
+    mixer.AdvanceSilently(1.0);
+    EXPECT_EQ(mixer.Time(), time);
+}
+
 TEST(Mixer, AddsVoicesAndKeepsThePositionOfAPausedOne) {
     Mixer mixer(kRate);
     Voice first(mixer);

@@ -9,10 +9,6 @@ int main(int argCount, char** argValues) {
     for (const char* place : {"XDG_DATA_HOME", "TMPDIR"}) setenv(place, home.Path().c_str(), 1);
     setenv("TZ", "UTC0", 1);
     testing::InitGoogleTest(&argCount, argValues);
-    auto& listeners = testing::UnitTest::GetInstance()->listeners();
-    // At the end of a test, the listeners are called in reverse order: first the printer, then the check of the log.
-    testing::TestEventListener* printer = listeners.Release(listeners.default_result_printer());
-    listeners.Append(new expected_log::Listener);
-    listeners.Append(printer);
+    testing::UnitTest::GetInstance()->listeners().Append(new expected_log::Listener);
     return RUN_ALL_TESTS();
 }

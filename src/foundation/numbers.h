@@ -1,9 +1,11 @@
 #pragma once
 
+#include "foundation/shuffle.h"
 #include "platform/base/random.h"
 #include "platform/base/vectors.h"
 
 #include <span>
+#include <type_traits>
 
 namespace KRT {
 
@@ -17,6 +19,13 @@ constexpr float TranslateRange(float argValue, float argFromMin, float argFromMa
 
 // Returns an opaque colour. Red, green and blue are chosen separately between the two values.
 Color GetRandomColor(float argMinVal, float argMaxVal);
+
+// argAllValues contains all values of the enumeration. Throws std::out_of_range if it is empty.
+template <typename EnumType>
+EnumType GetRandomEnumValue(std::span<const EnumType> argAllValues) {
+    static_assert(std::is_enum_v<EnumType>);
+    return ListExtensions::SelectRandom(argAllValues, SharedRandom());
+}
 
 }  // namespace KRTUtil
 

@@ -1,10 +1,12 @@
 #pragma once
 
+#include "foundation/ordered_set.h"
 #include "foundation/random_generator.h"
 #include "platform/base/random.h"
 
 #include <algorithm>
 #include <cstdint>
+#include <iterator>
 #include <stdexcept>
 #include <utility>
 #include <vector>
@@ -116,5 +118,15 @@ auto GetRandomElement(List& argList) -> decltype(&argList[0]) {
 }
 
 }  // namespace ArrayExtensions
+
+namespace HashSetExtensions {
+
+template <typename T>
+const T& GetRandomElement(const KRTOrderedSet<T>& argSet, int argSeed = TimeSeed()) {
+    if (argSet.Count() == 0) throw std::out_of_range("An empty set has no random element");
+    return *std::next(argSet.begin(), Random(static_cast<std::uint32_t>(argSeed)).NextInt(argSet.Count()));
+}
+
+}  // namespace HashSetExtensions
 
 }  // namespace KRT

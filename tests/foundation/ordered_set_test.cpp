@@ -1,4 +1,5 @@
 #include "foundation/ordered_set.h"
+#include "foundation/dictionary_functions.h"
 #include "foundation/ordered_map.h"
 
 #include "platform/base/random.h"
@@ -6,6 +7,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -63,6 +65,17 @@ TEST(OrderedMap, KeepsAKeysPlaceWhenItsValueChanges) {
     for (const auto& entry : map) text += entry.key + std::to_string(entry.value);
     EXPECT_EQ(text, "b3a2");
     EXPECT_EQ(map.Find(std::string_view("c")), nullptr);
+}
+
+TEST(OrderedMap, IsWrittenWithAllItsEntries) {
+    OrderedMap<std::string, std::optional<int>> map;
+    EXPECT_EQ(DictionaryExtensions::ToDetailedString(map), "dictionary:");
+    map.Set("wins", 3);
+    map.Set("losses", std::nullopt);
+    EXPECT_EQ(DictionaryExtensions::ToDetailedString(map), "dictionary: (wins=3) (losses=null)");
+    OrderedMap<int, std::string> names;
+    names.Set(7, "Ann");
+    EXPECT_EQ(DictionaryExtensions::ToDetailedString(names), "dictionary: (7=Ann)");
 }
 
 }  // namespace

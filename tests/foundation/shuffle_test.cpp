@@ -1,4 +1,5 @@
 #include "foundation/shuffle.h"
+#include "foundation/numbers.h"
 #include "foundation/weighted_list.h"
 
 #include <gtest/gtest.h>
@@ -62,6 +63,20 @@ TEST(ShuffledCycle, ReturnsEveryIndexBeforeItRepeatsOne) {
     for (int i = 0; i < 5; ++i) first.push_back(cycle.Next(5, false));
     for (int i = 0; i < 5; ++i) second.push_back(cycle.Next(5, false));
     EXPECT_EQ(first, second);
+}
+
+TEST(RandomElement, CanBeAnyOfASetOrAnEnumeration) {
+    enum class Letter { A = 1, B = 2, C = 4 };
+    const std::vector all{Letter::A, Letter::B, Letter::C};
+    const KRTOrderedSet<Letter> set(all);
+    std::set<Letter> fromSet, fromEnumeration;
+    for (int seed = 0; seed < 100; ++seed) {
+        fromSet.insert(HashSetExtensions::GetRandomElement(set, seed));
+        fromEnumeration.insert(KRTUtil::GetRandomEnumValue<Letter>(all));
+    }
+    EXPECT_EQ(fromSet.size(), 3u);
+    EXPECT_EQ(fromEnumeration.size(), 3u);
+    EXPECT_THROW(HashSetExtensions::GetRandomElement(KRTOrderedSet<int>()), std::out_of_range);
 }
 
 TEST(WeightedList, PicksByWeight) {

@@ -1,5 +1,7 @@
 #include "ui/node_functions.h"
 
+#include <algorithm>
+
 namespace KRT {
 
 namespace SceneNodeExtensions {
@@ -73,5 +75,31 @@ void SampleNormalizedTime(ClipPlayer& argPlayer, float argShare, bool argPlayAft
 }
 
 }  // namespace EngineAnimationExtensions
+
+namespace ParticleEffectExtensions {
+
+void SetColor(ParticleEffect& argEffect, Color argColor) {
+    argEffect.parts.colors = {argColor};
+    argEffect.ForEachLiveColor([&](Color& color) { color = argColor; });
+}
+
+float GetAlpha(const ParticleEffect& argEffect) {
+    return argEffect.parts.colors.empty() ? Color().a : argEffect.parts.colors.front().a;
+}
+
+void SetAlpha(ParticleEffect& argEffect, float argAlpha) {
+    if (argEffect.parts.colors.empty()) argEffect.parts.colors = {Color()};
+    for (Color& color : argEffect.parts.colors) color.a = argAlpha;
+    argEffect.ForEachLiveColor([&](Color& color) { color.a = argAlpha; });
+}
+
+void SetAlpha(ParticleEffect& argEffect, std::vector<Color> argDefaultColors, float argFactor) {
+    const auto fade = [&](Color& color) { color.a = std::clamp(color.a * argFactor, 0.0f, 1.0f); };
+    std::ranges::for_each(argDefaultColors, fade);
+    argEffect.parts.colors = std::move(argDefaultColors);
+    argEffect.ForEachLiveColor(fade);
+}
+
+}  // namespace ParticleEffectExtensions
 
 }  // namespace KRT

@@ -2,10 +2,12 @@
 
 #include "platform/draw/clip_player.h"
 #include "platform/draw/image.h"
+#include "platform/draw/particles.h"
 #include "platform/scene/node.h"
 
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace KRT {
 
@@ -41,5 +43,17 @@ void SampleNormalizedTime(ClipPlayer& argPlayer, float argShare, bool argPlayAft
                           std::shared_ptr<const AnimationClip> argClip = {});
 
 }  // namespace EngineAnimationExtensions
+
+// The colours of an effect's existing and future particles.
+namespace ParticleEffectExtensions {
+
+void SetColor(ParticleEffect& argEffect, Color argColor);
+float GetAlpha(const ParticleEffect& argEffect);  // of its first colour, for future particles
+void SetAlpha(ParticleEffect& argEffect, float argAlpha);
+// Future particles get argDefaultColors with their alpha multiplied by argFactor. The current alpha of existing
+// particles is multiplied, too.
+void SetAlpha(ParticleEffect& argEffect, std::vector<Color> argDefaultColors, float argFactor);
+
+}  // namespace ParticleEffectExtensions
 
 }  // namespace KRT

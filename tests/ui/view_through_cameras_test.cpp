@@ -89,5 +89,24 @@ TEST_F(ViewTest, ShowsAnAnimationClipAtAnyTime) {
     EXPECT_GT(node.AnchoredPosition().y, quarter) << "the clip continues from there";
 }
 
+TEST_F(ViewTest, ChangesTheColorsOfExistingAndFutureParticles) {
+    using namespace ParticleEffectExtensions;
+    const Color red(1.0f, 0.0f, 0.0f), blue(0.0f, 0.0f, 1.0f);
+    auto& effect = root.AddChild("effect").Add<ParticleEffect>(ParticleEffect::Parts{.colors = {red}, .burst = 1});
+    effect.Play();
+    const auto expect = [&](Color argExisting, const std::vector<Color>& argFuture) {
+        effect.ForEachLiveColor([&](Color& color) { EXPECT_EQ(color, argExisting); });
+        EXPECT_EQ(effect.parts.colors, argFuture);
+    };
+    ASSERT_EQ(effect.LiveCount(), 1);
+    SetAlpha(effect, 0.5f);
+    expect(red.WithAlpha(0.5f), {red.WithAlpha(0.5f)});
+    EXPECT_EQ(GetAlpha(effect), 0.5f);
+    SetAlpha(effect, {red, blue}, 0.5f);
+    expect(red.WithAlpha(0.25f), {red.WithAlpha(0.5f), blue.WithAlpha(0.5f)});
+    SetColor(effect, blue);
+    expect(blue, {blue});
+}
+
 }  // namespace
 }  // namespace KRT

@@ -52,6 +52,11 @@ public:
     int LiveCount() const { return static_cast<int>(particles.size()); }
     // True while it plays or has particles. With argChildrenToo, also if an effect below does.
     bool IsAlive(bool argChildrenToo = true) const;
+    // Calls argCall with a reference to the colour of each existing particle.
+    template <typename Call>
+    void ForEachLiveColor(Call argCall) {
+        for (Particle& particle : particles) argCall(particle.color);
+    }
 
     Parts parts;
 

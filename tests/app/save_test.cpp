@@ -337,6 +337,7 @@ TEST_F(SaveTest, IgnoresEmptyAndZeroedFilesAfterAPowerCut) {
         Save(4);
     }
     EXPECT_EQ(reports, std::vector<std::string>{});
+    ThePreferences().Flush();  // waits for the last write, which creates a temporary file
     EXPECT_EQ(files::List(folder.Path()).size(), 3u) << "nothing was put aside";
 }
 

@@ -14,6 +14,7 @@
 
 #include <benchmark/benchmark.h>
 
+#include <limits>
 #include <utility>
 
 namespace {
@@ -30,6 +31,7 @@ bool IsLateAndTheHumansTurn(const GameModel& argGame) {
 // board is in motion.
 void LateGame(benchmark::State& argState) {
     HeadlessRun run;
+    run.framesLeft = std::numeric_limits<int>::max();
     TableStage::Build(TheStage().Root()).savedGame = played_game::Until(IsLateAndTheHumansTurn);
     run.StepSeconds(2.0);
     KRTUIManager::instance->DismissAllViewsImmediately();
@@ -61,6 +63,7 @@ BENCHMARK(LateGame)->ArgName("moving")->Arg(0)->Arg(1)->Unit(benchmark::kMicrose
 
 // Builds the same table, and waits until all animations have ended.
 void LayLateGame(HeadlessRun& argRun) {
+    argRun.framesLeft = std::numeric_limits<int>::max();
     TableStage::Build(TheStage().Root()).savedGame = played_game::Until(IsLateAndTheHumansTurn);
     argRun.StepSeconds(10.0);
     KRTUIManager::instance->DismissAllViewsImmediately();

@@ -6,6 +6,7 @@
 #include "screens/screen_fixture.h"
 #include "support/expected_log.h"
 #include "support/fixed_time.h"
+#include "support/loop_limit.h"
 
 namespace QDZ {
 namespace {
@@ -187,7 +188,7 @@ TEST_F(EventScreensTest, EnableTouchesIfTheMapClosesDuringAnAnimation) {
 }
 
 TEST_F(EventScreensTest, ShowAllBadgesAfterTheLastDeal) {
-    while (!events->EventCompleted()) events->Play(true);
+    for (LoopLimit limit; !events->EventCompleted(); limit.Count()) events->Play(true);
     events->UI().ShowWeeklyEventSagaMap(true);
     EXPECT_TRUE(map.screen->badge.eventCompleted);
     map.screen->onBadgeShown(true);
@@ -268,7 +269,7 @@ TEST_F(EventScreensTest, OpenTheMapFromTheTableOnlyWhileItsBarsAreEnabled) {
     EXPECT_FALSE(opensMap());
     ui->SetHUDButtonsInteractable(true);
     EXPECT_TRUE(opensMap());
-    while (!events->EventCompleted()) events->Play(true);
+    for (LoopLimit limit; !events->EventCompleted(); limit.Count()) events->Play(true);
     EXPECT_FALSE(opensMap());
 }
 
@@ -328,7 +329,7 @@ TEST_F(EventScreensTest, MarkThePlayMenuWhileABadgeCanBeEarned) {
         return shown.GetButton(2)->IsWeeklyEventBadgeShowing();
     };
     EXPECT_TRUE(shows());
-    while (!events->EventCompleted()) events->Play(true);
+    for (LoopLimit limit; !events->EventCompleted(); limit.Count()) events->Play(true);
     EXPECT_FALSE(shows());
 }
 

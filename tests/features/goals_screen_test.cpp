@@ -6,6 +6,7 @@
 #include "screens/screen_fixture.h"
 #include "support/expected_log.h"
 #include "support/fixed_time.h"
+#include "support/loop_limit.h"
 
 namespace QDZ {
 namespace {
@@ -53,7 +54,7 @@ protected:
     void See(std::initializer_list<int> argSlots) {
         Reward(argSlots);
         for (const int slot : argSlots) Goal(slot).SetGoalState(State::AwardedAndSeen);
-        while (!goals->goalsProgressionDeltas.empty()) goals->DropOldestReward();
+        for (LoopLimit limit; !goals->goalsProgressionDeltas.empty(); limit.Count()) goals->DropOldestReward();
     }
     void NextDay() {
         time.now = time.now.AddDays(1);

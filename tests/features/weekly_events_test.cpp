@@ -5,6 +5,7 @@
 #include "support/expected_log.h"
 #include "support/fixed_time.h"
 #include "support/fresh_stage.h"
+#include "support/loop_limit.h"
 
 #include <random>
 
@@ -35,7 +36,7 @@ protected:
         for (int frame = 0; frame < 2; ++frame) events->DoUpdate({0.2f, 0.2f});
     }
     void PlayAll() {
-        while (!events->EventCompleted()) ASSERT_TRUE(events->Play(true));
+        for (LoopLimit limit; !events->EventCompleted(); limit.Count()) ASSERT_TRUE(events->Play(true));
     }
 
     FixedTime time{DateTime(2026, 3, 4, 10, 0, 0, DateTime::Kind::Local).ToUniversalTime()};  // a Wednesday

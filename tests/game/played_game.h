@@ -5,8 +5,10 @@
 #include "game/model/attachment_utils.h"
 #include "game/model/game_model.h"
 #include "game/model/serialization_extensions.h"
+#include "support/loop_limit.h"
 
 #include <algorithm>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -89,16 +91,17 @@ inline bool HumanCanGoOut(const GameModel& argGame) {
 
 inline std::string Until(Moment argIsReached, GameType argGameType = GameType::AllFives) {
     const auto bot = BotFactory::CreateRulesBot(1, "Bot", std::make_shared<RulesBotParameters>());
-    for (int seed = 1;; ++seed) {
+    for (int seed = 1; seed < 1000; ++seed) {
         GameModel game(GameConfig(argGameType, PlayerCount::Two, 100, seed));
         game.StartNewRound();
-        while (!argIsReached(game) && !game.IsGameComplete()) PlayStep(game, *bot);
+        for (LoopLimit steps; !argIsReached(game) && !game.IsGameComplete(); steps.Count()) PlayStep(game, *bot);
         if (!argIsReached(game)) continue;
         Json state = Json::MakeObject();
         state.Set("GameModel", SerializationExtensions::SaveData(game));
         state.Set("BoneyardSlots", SlotsFor(game));
         return state.Write();
     }
+    throw std::runtime_error("No game reaches this moment");
 }
 
 }  // namespace Tessaron::played_game

@@ -440,7 +440,7 @@ TEST_F(TouchTest, PassesOnceIfTheButtonIsPressedTwice) {
     StartAtHumansTurn(GameType::Draw, 3);
     Player& human = *Game().GetHumanPlayer();
     Player& bot = *Game().GetAIPlayers().front();
-    while (Game().GetNumTilesInBoneyard() > 0) Game().DrawRandomTileFromBoneyard(bot);
+    for (LoopLimit limit; Game().GetNumTilesInBoneyard() > 0; limit.Count()) Game().DrawRandomTileFromBoneyard(bot);
     for (const Move& move : Game().GetPossibleMovesForPlayer(human)) {
         if (human.hand.RemoveFromHand(move.tileToPlace)) bot.hand.AddToHand(move.tileToPlace);
     }

@@ -75,7 +75,8 @@ protected:
             player->PlayStep();
         }
         run->StepSeconds(10.0);
-        while (!Logic().IsTutorialCompleteForGameType(GameType::AllFives)) Logic().SkipTutorialIndex();
+        for (LoopLimit limit; !Logic().IsTutorialCompleteForGameType(GameType::AllFives); limit.Count())
+            Logic().SkipTutorialIndex();
         UI().DismissAllViewsImmediately();
         Logic().DealNextGame();
         run->StepSeconds(5.5);

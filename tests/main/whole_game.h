@@ -5,6 +5,7 @@
 #include "game/model/serialization_extensions.h"
 #include "main/game_fixture.h"
 #include "main/table_player.h"
+#include "support/loop_limit.h"
 
 namespace Tessaron {
 
@@ -16,7 +17,7 @@ protected:
         Start(argDevice, argLandscape);
         player.emplace(*run, argSeed);
         TessaronUserSettings::instance.gameType = argType;
-        while (!Logic().IsTutorialCompleteForGameType(argType)) {
+        for (LoopLimit limit; !Logic().IsTutorialCompleteForGameType(argType); limit.Count()) {
             Logic().SkipTutorialIndex();
             Logic().ForfeitGame();
         }

@@ -5,6 +5,7 @@
 #include "support/expected_log.h"
 #include "support/fixed_time.h"
 #include "support/fresh_stage.h"
+#include "support/loop_limit.h"
 
 namespace QDZ {
 namespace {
@@ -51,7 +52,7 @@ TEST_F(ProgressionTest, RaisesTheLevelByTheEarnedExperience) {
     EXPECT_EQ(player.GetDeltaCurrentLevel(), 1u) << "the bar starts with the oldest award";
     EXPECT_EQ(player.GetDeltaNextLevel(), 3u);
     int shown = 0;
-    while (player.DequeueProgressionDeltaQueue()) ++shown;
+    for (LoopLimit limit; player.DequeueProgressionDeltaQueue(); limit.Count()) ++shown;
     EXPECT_EQ(shown, 5);
     EXPECT_EQ(player.GetDeltaCurrentLevel(), 5u);
 }

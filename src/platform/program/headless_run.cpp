@@ -12,6 +12,7 @@
 #include "platform/ui/pointer_dispatcher.h"
 
 #include <cmath>
+#include <stdexcept>
 
 namespace engine {
 
@@ -53,7 +54,10 @@ void HeadlessRun::Start() {
 }
 
 void HeadlessRun::Step(int argFrames) {
-    for (int i = 0; i < argFrames; ++i) loop->RunFrame();
+    for (int i = 0; i < argFrames; ++i) {
+        if (--framesLeft < 0) throw std::runtime_error("The run has reached its limit of frames");
+        loop->RunFrame();
+    }
 }
 
 void HeadlessRun::StepSeconds(double argSeconds) {

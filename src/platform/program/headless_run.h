@@ -45,6 +45,10 @@ public:
     MemorySurface& Surface() { return *loop->Memory(); }
     MainLoop& Loop() { return *loop; }
 
+    // Step throws if none are left, so that a test fails if it waits for something in vain. The default is more than an
+    // hour.
+    int framesLeft = 300'000;
+
 private:
     void Start();
 

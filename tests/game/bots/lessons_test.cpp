@@ -1,5 +1,6 @@
 #include "game/model/lessons.h"
 #include "game/bots/tutorial_bot.h"
+#include "support/loop_limit.h"
 #include "support/scratch_folder.h"
 
 #include <gtest/gtest.h>
@@ -11,14 +12,15 @@ namespace Tessaron {
 namespace {
 
 void DrawWhileItMust(GameModel& argGame, Player& argPlayer) {
-    while (argGame.GetPossibleMovesForPlayer(argPlayer).empty() && argGame.GetNumTilesInBoneyard() > 0) {
+    for (LoopLimit limit; argGame.GetPossibleMovesForPlayer(argPlayer).empty() && argGame.GetNumTilesInBoneyard() > 0;
+         limit.Count()) {
         argGame.DrawRandomTileFromBoneyard(argPlayer);
     }
 }
 
 void PlayOpponentTurn(GameModel& argGame, Player& argPlayer) {
     argGame.IncrementTutorialRoundBotTurnIndex();
-    while (argGame.ShouldTutorialBotSpecialDraw(argGame.GetTutorialRoundBotTurnIndex())) {
+    for (LoopLimit limit; argGame.ShouldTutorialBotSpecialDraw(argGame.GetTutorialRoundBotTurnIndex()); limit.Count()) {
         argGame.DrawRandomTileFromBoneyard(argPlayer);
     }
     DrawWhileItMust(argGame, argPlayer);
@@ -34,8 +36,10 @@ public:
     std::unique_ptr<GameModel> PlayNext() {
         auto game = std::make_unique<GameModel>(0, lesson);
         turn = 0;
+        LoopLimit turns;
         while (!game->IsGameComplete() && game->GetCurrentRoundNumber() < lesson.GetNumberOfRounds()) {
             for (game->StartNewRound(); !game->IsRoundOver() && !game->IsGameComplete(); game->CycleToNextPlayer()) {
+                turns.Count();
                 Player& player = *game->GetActivePlayer();
                 if (player.IsHumanPlayer()) {
                     PlayHumanTurn(*game, player);

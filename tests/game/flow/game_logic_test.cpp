@@ -20,7 +20,7 @@ protected:
 
     // Ends the round: on argWinner's turn, removes all tiles from its hand except one that fits, and plays that.
     void EndRound(Player& argWinner) {
-        while (!Game().IsRoundOver()) {
+        for (LoopLimit limit; !Game().IsRoundOver(); limit.Count()) {
             const bool isOn = IsHumansTurn() || Logic().ActiveTurnState() == TurnState::BotsActiveTurn;
             const std::vector<Move> moves = Game().GetPossibleMovesForPlayer(argWinner);
             if (isOn && Game().GetActivePlayer() == &argWinner && !moves.empty()) {

@@ -9,6 +9,7 @@
 #include "game/model/serialization_extensions.h"
 #include "support/expected_log.h"
 #include "support/fresh_stage.h"
+#include "support/loop_limit.h"
 
 #include <gtest/gtest.h>
 
@@ -65,7 +66,8 @@ protected:
 
     // Draws while the human player must, then plays the first possible move or passes.
     void PlayHumansTurn() {
-        while (Logic().ShouldBoneyardUIBeShown()) Logic().DrawRandomTileFromBoneyard(*Game().GetActivePlayer());
+        for (LoopLimit limit; Logic().ShouldBoneyardUIBeShown(); limit.Count())
+            Logic().DrawRandomTileFromBoneyard(*Game().GetActivePlayer());
         if (!IsHumansTurn()) return;  // the draw has ended the round
         const std::vector<Move> moves = Game().GetPossibleMovesForPlayer(*Game().GetActivePlayer());
         if (moves.empty()) return Logic().ForfeitTurn();
@@ -74,6 +76,7 @@ protected:
 
     // Advances the game by one step. Returns false if the game has ended.
     bool PlayStep() {
+        steps.Count();
         if (!Logic().IsGameInProgress()) return false;
         if (IsHumansTurn()) {
             PlayHumansTurn();
@@ -88,6 +91,9 @@ protected:
     }
 
     Node& managers;
+
+private:
+    LoopLimit steps{100'000};
 };
 
 }  // namespace Tessaron

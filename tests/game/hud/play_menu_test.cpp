@@ -67,7 +67,8 @@ TEST_F(PlayMenu, OffersBothGamesRightAfterTheLastLesson) {
     table.savedGame = played_game::Until(played_game::HumanHasChoice);
     table.hasFinishedLessons = false;
     run->StepSeconds(1.0);
-    while (!GameLogic::instance->IsTutorialCompleteForGameType(Game().GetConfig().gameType)) {
+    for (LoopLimit limit; !GameLogic::instance->IsTutorialCompleteForGameType(Game().GetConfig().gameType);
+         limit.Count()) {
         GameLogic::instance->SkipTutorialIndex();
     }
     Open();

@@ -3,6 +3,7 @@
 #include "game/layout/board_view_model.h"
 #include "game/model/table.h"
 #include "game/model/tutorial_deal.h"
+#include "support/loop_limit.h"
 
 #include <gtest/gtest.h>
 
@@ -35,7 +36,7 @@ public:
     }
 
     void LetNextBe(PlayerType argType) {
-        while (game.GetNextPlayer()->playerType != argType) game.CycleToNextPlayer();
+        for (LoopLimit limit; game.GetNextPlayer()->playerType != argType; limit.Count()) game.CycleToNextPlayer();
     }
 
     // Plays moves such as "6|3, 3|1 left, 6|2 right" and returns the result of the last one.

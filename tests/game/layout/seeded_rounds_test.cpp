@@ -54,10 +54,11 @@ template <typename Lay>
 void PlayRound(GameModel& argGame, BoardViewModel& argLayout, int argSeed, Lay argLay) {
     Random random(static_cast<std::uint64_t>(argSeed));
     argGame.StartNewRound();
-    while (!argGame.IsRoundOver()) {
+    for (LoopLimit limit; !argGame.IsRoundOver(); limit.Count()) {
         Player& player = *argGame.GetActivePlayer();
         std::vector<Move> moves = argGame.GetPossibleMovesForPlayer(player);
-        while (moves.empty() && !argGame.IsRoundOver() && argGame.GetNumTilesInBoneyard() > 0) {
+        for (LoopLimit limit; moves.empty() && !argGame.IsRoundOver() && argGame.GetNumTilesInBoneyard() > 0;
+             limit.Count()) {
             argGame.DrawRandomTileFromBoneyard(player);
             moves = argGame.GetPossibleMovesForPlayer(player);
             if (player.IsHumanPlayer() && !moves.empty()) argLayout.PreAdjustForHumanPlayer();

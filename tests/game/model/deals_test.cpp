@@ -122,7 +122,7 @@ TEST(Deal, LetsTheOpponentDrawAsOftenAsTheLessonSays) {
     model.StartNewRound();
     std::string draws;
     for (int turn = 1; turn <= 3; ++turn) {
-        while (model.ShouldTutorialBotSpecialDraw(turn)) draws += std::to_string(turn);
+        for (LoopLimit limit; model.ShouldTutorialBotSpecialDraw(turn); limit.Count()) draws += std::to_string(turn);
     }
     EXPECT_EQ(draws, "22");
 }

@@ -51,7 +51,7 @@ TEST(Round, PredictsScoresKeepsAllTilesAndAwardsTheWinner) {
         GameModel model(GameConfig(type, seats, 100, seed));
         Random random(seed);
         model.StartNewRound();
-        while (!model.IsRoundOver()) {
+        for (LoopLimit limit; !model.IsRoundOver(); limit.Count()) {
             int foreseen = model.GetScorer().GetBoardScore(model.GetBoard());
             table::TakeTurn(model, [&](const std::vector<Move>& argMoves) {
                 const Move& move = argMoves[random.NextInt(static_cast<int>(argMoves.size()))];
@@ -83,13 +83,13 @@ TEST(Draw, HelpsTheHumanToDrawATileThatFits) {
         GameModel model(GameConfig(GameType::Draw, PlayerCount::Two, 100, seed));
         model.StartNewRound();
         int inVain = 0;
-        while (!model.IsRoundOver()) {
+        for (LoopLimit limit; !model.IsRoundOver(); limit.Count()) {
             Player& player = *model.GetActivePlayer();
             const auto moves = [&] { return model.GetPossibleMovesForPlayer(player); };
             const auto fits = [&](TileModel* tile) {
                 return !AttachmentUtils::GetTargetableAttachmentsOnBoard(tile, model.GetBoard()).empty();
             };
-            while (moves().empty() && model.GetNumTilesInBoneyard() > 0) {
+            for (LoopLimit limit; moves().empty() && model.GetNumTilesInBoneyard() > 0; limit.Count()) {
                 const std::vector<TileModel*>& pile = model.GetTilesInBoneyard();
                 const double luck = static_cast<double>(std::ranges::count_if(pile, fits)) / std::ssize(pile);
                 const double due = std::min(0.04 * std::ssize(player.hand.GetTiles()) + 0.06 * inVain, 1.0);
@@ -155,7 +155,7 @@ TEST_F(ScriptedRound, MovesScoreAtOnceInAllFives) {
 
 TEST_F(ScriptedRound, BlockThatWinsTheGameGivesTheOpponentNoPoints) {
     Deal(GameType::AllFives, "5|5", "1|0");
-    while (model->GetNumTilesInBoneyard() > 0) model->DrawRandomTileFromBoneyard(Human());
+    for (LoopLimit limit; model->GetNumTilesInBoneyard() > 0; limit.Count()) model->DrawRandomTileFromBoneyard(Human());
     Human().hand.ClearHand();
     for (const char* tile : {"5|5", "6|6"}) Human().hand.AddToHand(Tile(*model, tile));
     Human().totalScore = 140;

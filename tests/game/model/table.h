@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/model/game_model.h"
+#include "support/loop_limit.h"
 
 #include <algorithm>
 #include <string>
@@ -31,7 +32,7 @@ template <typename Choose>
 void TakeTurn(GameModel& argModel, Choose argChoose) {
     Player& player = *argModel.GetActivePlayer();
     std::vector<Move> moves = argModel.GetPossibleMovesForPlayer(player);
-    while (moves.empty() && argModel.GetNumTilesInBoneyard() > 0) {
+    for (LoopLimit limit; moves.empty() && argModel.GetNumTilesInBoneyard() > 0; limit.Count()) {
         argModel.DrawRandomTileFromBoneyard(player);
         if (argModel.IsRoundOver()) return;
         moves = argModel.GetPossibleMovesForPlayer(player);

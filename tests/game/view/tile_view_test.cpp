@@ -4,6 +4,7 @@
 #include "game/model/game_model.h"
 #include "game/view/table_settings.h"
 #include "platform/files/asset_folder.h"
+#include "support/loop_limit.h"
 
 #include <algorithm>
 #include <cmath>
@@ -38,9 +39,10 @@ TEST_F(TileViewTest, EqualHalvesMeetAtEveryJoint) {
         GameModel game(GameConfig(GameType::AllFives, PlayerCount::Two, 100, seed, false));
         BoardViewModel layout(game, {28, 28});
         game.StartNewRound();
-        while (!game.IsRoundOver()) {
+        for (LoopLimit limit; !game.IsRoundOver(); limit.Count()) {
             Player& player = *game.GetActivePlayer();
-            while (game.GetPossibleMovesForPlayer(player).empty() && game.GetNumTilesInBoneyard() > 0) {
+            for (LoopLimit limit; game.GetPossibleMovesForPlayer(player).empty() && game.GetNumTilesInBoneyard() > 0;
+                 limit.Count()) {
                 game.DrawRandomTileFromBoneyard(player);
             }
             const std::vector<Move> moves = game.GetPossibleMovesForPlayer(player);

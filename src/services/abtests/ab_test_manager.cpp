@@ -42,13 +42,13 @@ void KRTABTestManager::AddTest(KRTABTestScriptableObject argDefinition) {
     auto made = std::make_unique<KRTABTest>(std::move(argDefinition));
     if (!made->IsValid()) return;
     KRTABTest& test = *activeABTests.emplace_back(std::move(made));
-    const auto tell = [&](std::string KRTABTestScriptableObject::*argEvent) {
+    const auto eventLogger = [&](std::string KRTABTestScriptableObject::*argEvent) {
         return Callback<void(const KRTABTest::Bucket&)>(this, [&test, argEvent](const KRTABTest::Bucket&) {
             SendEventToAnalytics(test.Definition().selectedAnalyticsServices, test.Definition().*argEvent);
         });
     };
-    test.onUserBucketAssignedDelegate = tell(&KRTABTestScriptableObject::bucketSelectedAnalyticEvent);
-    test.onTestCollapsedDelegate = tell(&KRTABTestScriptableObject::testCollapsedAnalyticEvent);
+    test.onUserBucketAssignedDelegate = eventLogger(&KRTABTestScriptableObject::bucketSelectedAnalyticEvent);
+    test.onTestCollapsedDelegate = eventLogger(&KRTABTestScriptableObject::testCollapsedAnalyticEvent);
 }
 
 const KRTABTest* KRTABTestManager::GetTestByName(const std::string& argName) const {

@@ -26,7 +26,7 @@ constexpr float kSecondsBetweenChecks = 1.0f;
 constexpr int kMaxChecks = 60;
 
 constexpr float kSecondsBetweenIdPolls = 1.0f;
-constexpr int kIdPolls = 10;
+constexpr int kMaxIdPolls = 10;
 
 // Returns a callback that calls argMethod on the main thread in the next frame. The library raises events on its own
 // thread, or even during a call to it, before the caller is ready for them.
@@ -115,7 +115,7 @@ void KRTAdManager::ConnectLibrary() {
 }
 
 void KRTAdManager::SetAdAudioEnabled(bool argIsEnabled) {
-    Tell([=](Revlane& argLibrary) { argLibrary.setSound(argIsEnabled); });
+    CallLibrary([=](Revlane& argLibrary) { argLibrary.setSound(argIsEnabled); });
 }
 
 void KRTAdManager::SaveMyData(KRTIStorageWriter& argWriter) {
@@ -155,7 +155,7 @@ bool KRTAdManager::Display(const AdRequest& argRequest) {
     isShowingAd = isInternalAdShowing = isRewardProcessing = false;
     if (AreAdsEnabled()) {
         StartAdLoadingScreenAndTimers();
-        isShowingAd = Ask(false, argRequest.display);
+        isShowingAd = QueryLibrary(false, argRequest.display);
         if (!isShowingAd) StopAdLoadingScreenAndTimers();
     }
     if (!isShowingAd) {
@@ -223,7 +223,7 @@ void KRTAdManager::CheckAdAfter(float argSeconds) {
 // Checks whether the ad has ended, because the library may never report it and the game would wait forever.
 void KRTAdManager::CheckAdIsOver() {
     if (adLoadingScreen) adLoadingScreen->SetActive(false);
-    const bool isOver = !isInternalAdShowing && !Ask(false, &Revlane::isAdDisplaying);
+    const bool isOver = !isInternalAdShowing && !QueryLibrary(false, &Revlane::isAdDisplaying);
     const bool isTooLong = ++numChecks > kMaxChecks;
     if (isTooLong) isRewardProcessing = false;
     if (isTooLong || (isOver && !isRewardProcessing)) {
@@ -236,7 +236,7 @@ void KRTAdManager::CheckAdIsOver() {
 
 void KRTAdManager::OnAdDismissed() {
     // A late event must not end the next ad.
-    const bool isLate = std::exchange(isDismissalMissing, false) && Ask(false, &Revlane::isAdDisplaying);
+    const bool isLate = std::exchange(isDismissalMissing, false) && QueryLibrary(false, &Revlane::isAdDisplaying);
     if (!isLate) OnAdNoLongerShowing();
 }
 
@@ -252,11 +252,11 @@ void KRTAdManager::OnAdNoLongerShowing() {
 
 void KRTAdManager::ShowBannerAd(BannerAdPosition argPosition) {
     if (!AreAdsEnabled() || !KRTUtil::IsInternetAvailable()) return;
-    Tell([=](Revlane& argLibrary) { argLibrary.showBanner(argPosition); });
+    CallLibrary([=](Revlane& argLibrary) { argLibrary.showBanner(argPosition); });
 }
 
 void KRTAdManager::DismissBannerAd() {
-    Tell(&Revlane::clearBanner);
+    CallLibrary(&Revlane::clearBanner);
 }
 
 void KRTAdManager::OnBannerAdReady() {
@@ -277,24 +277,24 @@ void KRTAdManager::RequestNativeAd() {
 }
 
 void KRTAdManager::RequestNativeAdNow() {
-    Tell([](Revlane& argLibrary) { argLibrary.requestNativeAd(); });
+    CallLibrary([](Revlane& argLibrary) { argLibrary.requestNativeAd(); });
 }
 
 std::optional<NativeAd> KRTAdManager::RetrieveNativeAd() const {
-    return Ask(std::optional<NativeAd>(), &Revlane::displayNativeAd);
+    return QueryLibrary(std::optional<NativeAd>(), &Revlane::displayNativeAd);
 }
 
 void KRTAdManager::NativeAdClick(const NativeAd& argAd) {
-    Tell([&](Revlane& argLibrary) { argLibrary.nativeAdClick(argAd); });
+    CallLibrary([&](Revlane& argLibrary) { argLibrary.nativeAdClick(argAd); });
     onLogNativeAdClick.Trigger();
 }
 
 void KRTAdManager::NativeAdPrivacyClick(const NativeAd& argAd) const {
-    Tell([&](Revlane& argLibrary) { argLibrary.nativeAdPrivacyClick(argAd); });
+    CallLibrary([&](Revlane& argLibrary) { argLibrary.nativeAdPrivacyClick(argAd); });
 }
 
 void KRTAdManager::DismissNativeAD(const NativeAd& argAd) const {
-    Tell([&](Revlane& argLibrary) { argLibrary.nativeDisplayFinished(argAd); });
+    CallLibrary([&](Revlane& argLibrary) { argLibrary.nativeDisplayFinished(argAd); });
 }
 
 // --- Remote parameters ---
@@ -314,16 +314,16 @@ void KRTAdManager::HandleAdParamsReady() {
 }
 
 std::string KRTAdManager::GetAdParamString(const std::string& argKey, const std::string& argDefault) const {
-    return AskProvider(argDefault, [&] { return adParamsProvider->GetString(argKey, argDefault); });
+    return QueryParams(argDefault, [&] { return adParamsProvider->GetString(argKey, argDefault); });
 }
 int KRTAdManager::GetAdParamInt(const std::string& argKey, int argDefault) const {
-    return AskProvider(argDefault, [&] { return adParamsProvider->GetInt(argKey, argDefault); });
+    return QueryParams(argDefault, [&] { return adParamsProvider->GetInt(argKey, argDefault); });
 }
 bool KRTAdManager::GetAdParamBool(const std::string& argKey, bool argDefault) const {
-    return AskProvider(argDefault, [&] { return adParamsProvider->GetBool(argKey, argDefault); });
+    return QueryParams(argDefault, [&] { return adParamsProvider->GetBool(argKey, argDefault); });
 }
 std::vector<std::string> KRTAdManager::GetAdParamArray(const std::string& argKey) const {
-    return AskProvider(std::vector<std::string>(), [&] { return adParamsProvider->GetArray(argKey); });
+    return QueryParams(std::vector<std::string>(), [&] { return adParamsProvider->GetArray(argKey); });
 }
 
 // --- Events of the library ---
@@ -361,16 +361,16 @@ void KRTAdManager::OnAdClick(const AdClickEventArgs& argClick) {
 }
 
 std::string KRTAdManager::GetLastDisplayAdNetworkName() const {
-    return Ask(std::string(), &Revlane::getLastDisplayAdNetworkName);
+    return QueryLibrary(std::string(), &Revlane::getLastDisplayAdNetworkName);
 }
 std::string KRTAdManager::GetLastAdNets() const {
-    return Ask(std::string(), &Revlane::getLastAdNets);
+    return QueryLibrary(std::string(), &Revlane::getLastAdNets);
 }
 std::string KRTAdManager::GetCachedAdInfo() const {
-    return Ask(std::string(), &Revlane::getCachedAdInfo);
+    return QueryLibrary(std::string(), &Revlane::getCachedAdInfo);
 }
 std::string KRTAdManager::GetRevlaneVersion() const {
-    if (cachedRevlaneVersion.empty()) cachedRevlaneVersion = Ask(std::string(), &Revlane::getVersion);
+    if (cachedRevlaneVersion.empty()) cachedRevlaneVersion = QueryLibrary(std::string(), &Revlane::getVersion);
     return cachedRevlaneVersion;
 }
 
@@ -387,25 +387,24 @@ std::vector<KRTDynamicKeyValuePair<std::string, std::string>> KRTAdManager::GetA
 
 void KRTAdManager::EnableDemographicAds(bool argIsEnabled) {
     demoAdsEnabled = argIsEnabled;
-    if (demoAdsEnabled) Tell(&Revlane::allowDemographicAds);
+    if (demoAdsEnabled) CallLibrary(&Revlane::allowDemographicAds);
 }
 
 // Revokes the consent but keeps the ads: if the data could not be deleted from the disk, the player may continue to
 // play.
 void KRTAdManager::HandleDataDeleted() {
-    Tell(&Revlane::revokeConsent);
+    CallLibrary(&Revlane::revokeConsent);
 }
 
 void KRTAdManager::SetCCPAOptOutStatus(bool argUserOptedOut) {
     if (KRTIUserDataRights::Designation() != UserDataRightsDesignation::CCPA) return;
-    Tell(argUserOptedOut ? &Revlane::optOutCCPA : &Revlane::optInCCPA);
+    CallLibrary(argUserOptedOut ? &Revlane::optOutCCPA : &Revlane::optInCCPA);
 }
 
 // Caches the answer, because every analytics event contains it and the library has to look it up.
-std::string KRTAdManager::QueryOnce(std::optional<std::string>& argAnswer,
-                                    std::string (Revlane::*argQuestion)()) const {
-    if (!argAnswer && AdParamsReceived()) argAnswer = Ask(std::string(), argQuestion);
-    return argAnswer.value_or("");
+std::string KRTAdManager::QueryOnce(std::optional<std::string>& argCache, std::string (Revlane::*argQuery)()) const {
+    if (!argCache && AdParamsReceived()) argCache = QueryLibrary(std::string(), argQuery);
+    return argCache.value_or("");
 }
 
 std::string KRTAdManager::GetDemographicGender() {
@@ -428,13 +427,13 @@ std::string KRTAdManager::GetBVXID() {
     return cachedBVXID;
 }
 
-// Repeats itself until the id is known, at most kIdPolls times, because the library may need a while to determine it.
+// Repeats itself, at most kMaxIdPolls times, until the library has determined the id.
 void KRTAdManager::TryCacheBVXID() {
     if (!cachedBVXID.empty()) return;
-    cachedBVXID = Ask(std::string(), [](const Revlane&) { return Revlane::getBVXGlobalID(); });
+    cachedBVXID = QueryLibrary(std::string(), [](const Revlane&) { return Revlane::getBVXGlobalID(); });
     if (!cachedBVXID.empty()) {
         onBVXIDCached(cachedBVXID);
-    } else if (numIdPolls == kIdPolls) {
+    } else if (numIdPolls == kMaxIdPolls) {
         numIdPolls = 0;
         onBVXIDCached("");
     } else if (!bvxIDCacheTimer || bvxIDCacheTimer->CurrentState() == KRTTimerBase::States::Stop) {

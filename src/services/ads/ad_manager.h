@@ -53,8 +53,8 @@ public:
     void CheckCancelAdShowing();
 
     // --- Rewarded ads ---
-    // Calls at most one of argOnAdRewarded, argOnAdSkipped (the player left too early) and argOnNoAdShown. If one of
-    // the last two is null, a message informs the player instead.
+    // Calls at most one of argOnAdRewarded, argOnAdSkipped (the player left too early, or the video failed) and
+    // argOnNoAdShown. If one of the last two is null, a message informs the player instead.
     bool DisplayRewardedVideo(Action argOnAdShowStarted, Action argOnAdRewarded, Action argOnAdSkipped,
                               Action argOnNoAdShown, KRTRewardedAdEventParams argAdEventParams = {});
     void ActivateRewardedAds();  // all tiers that the library offers; they are tried in its order
@@ -82,7 +82,7 @@ public:
     }
     int GetBannerAdHeight() const { return GetBannerAdHeight(appDelegate && appDelegate->IsRunningOnTablet()); }
     bool HasReceivedBannerAd() const { return hasReceivedBannerAd; }
-    KRTEvent<> onBannerAdReady;  // called when the first banner has loaded
+    KRTEvent<> onBannerAdReady;  // called when a banner has loaded
 
     // The house's own advertisement, shown until a banner has loaded. May be null.
     std::shared_ptr<const KRTInternalBannerAdDefinition> internalBannerAdDefinition;
@@ -157,30 +157,30 @@ private:
         Callback<void(bool)> onRewarded = {};
     };
 
-    // Returns the result of argQuestion, or argNeutral if there is no library or the call fails.
-    template <typename T, typename Question>
-    T Ask(T argNeutral, Question argQuestion) const {
+    // Returns the result of argQuery, or argDefault if there is no library or the call fails.
+    template <typename T, typename Query>
+    T QueryLibrary(T argDefault, Query argQuery) const {
         try {
-            return libraryClient ? T(std::invoke(argQuestion, *libraryClient)) : argNeutral;
+            return libraryClient ? T(std::invoke(argQuery, *libraryClient)) : argDefault;
         } catch (const std::exception& error) {
             KRTLogger::LogException(error);
-            return argNeutral;
+            return argDefault;
         }
     }
     // Returns false if there is no library or the call fails.
-    template <typename Order>
-    bool Tell(Order argOrder) const {
-        return Ask(false, [&](Revlane& argLibrary) {
-            std::invoke(argOrder, argLibrary);
+    template <typename Function>
+    bool CallLibrary(Function argFunction) const {
+        return QueryLibrary(false, [&](Revlane& argLibrary) {
+            std::invoke(argFunction, argLibrary);
             return true;
         });
     }
-    std::string QueryOnce(std::optional<std::string>& argAnswer, std::string (Revlane::*argQuestion)()) const;
+    std::string QueryOnce(std::optional<std::string>& argCache, std::string (Revlane::*argQuery)()) const;
 
-    template <typename T, typename Question>
-    T AskProvider(T argDefault, Question argQuestion) const {
+    template <typename T, typename Query>
+    T QueryParams(T argDefault, Query argQuery) const {
         try {
-            return adParamsProvider ? argQuestion() : argDefault;
+            return adParamsProvider ? argQuery() : argDefault;
         } catch (const std::exception& error) {
             KRTLogger::LogException(error);
             return argDefault;

@@ -24,7 +24,7 @@ std::string JoinNames(const std::vector<std::string>& argNames) {
 
 void KRTAdManager::ActivateRewardedAds() {
     if (!libraryClient) return;
-    const std::string json = Ask(std::string(), &Revlane::getRewardTierNames);
+    const std::string json = QueryLibrary(std::string(), &Revlane::getRewardTierNames);
     if (json.empty()) {
         KRTLogger::LogErrorFormat("[Rewarded Video] No rewarded video tiers were activated. JSON from RL2: {0}", json);
         return;
@@ -51,12 +51,12 @@ void KRTAdManager::ActivateRewardedAdTier(const std::string& argTierName) {
 }
 
 void KRTAdManager::ActivateTier(const std::string& argTierName) {
-    const bool isActive = Tell([&](Revlane& argLibrary) { argLibrary.activateRewardedAd(argTierName); });
+    const bool isActive = CallLibrary([&](Revlane& argLibrary) { argLibrary.activateRewardedAd(argTierName); });
     if (isActive) activatedRewardedTiers.push_back(argTierName);
 }
 
 bool KRTAdManager::IsRewardedAdAvailable() const {
-    return Ask(false, &Revlane::isRewardedAdAvailable);
+    return QueryLibrary(false, &Revlane::isRewardedAdAvailable);
 }
 
 bool KRTAdManager::DisplayedIncentivizedAd(Action argOnAdShowStarted, Action argOnAdFinishedDisplaying,
@@ -147,11 +147,11 @@ std::string KRTAdManager::CurrentRewardedAdSource() const {
 }
 
 std::string KRTAdManager::LastRewardedAdNetwork() const {
-    return Ask(std::string(), &Revlane::getLastRewardedAdNetworkName);
+    return QueryLibrary(std::string(), &Revlane::getLastRewardedAdNetworkName);
 }
 
 std::string KRTAdManager::LastRewardedAdSource() const {
-    return Ask(std::string(), &Revlane::getLastRewardedAdSourceName);
+    return QueryLibrary(std::string(), &Revlane::getLastRewardedAdSourceName);
 }
 
 }  // namespace KRT

@@ -10,9 +10,9 @@
 namespace KRT {
 
 int KRTBannerAd::GetUIAdjustedHeight() {
-    constexpr float kUsualDPI = 160.0f;  // the resolution for which GetBannerAdHeight is given
+    constexpr float kReferenceDPI = 160.0f;  // the resolution for which GetBannerAdHeight is given
     const auto height = static_cast<float>(KRTAdManager::GetBannerAdHeight(KRTAppScreenManager::IsDeviceTablet()));
-    const float pixels = height * KRTUtil::GetScreenDPI() / kUsualDPI;
+    const float pixels = height * KRTUtil::GetScreenDPI() / kReferenceDPI;
     return static_cast<int>(pixels / KRTUIManager::instance->GetCanvasScaleFactor().y);
 }
 

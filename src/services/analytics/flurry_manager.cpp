@@ -6,7 +6,7 @@ namespace KRT {
 
 namespace {
 
-constexpr double kSecondsBetweenQuestions = 1.0;
+constexpr double kSecondsBetweenSessionChecks = 1.0;
 
 }  // namespace
 
@@ -31,7 +31,7 @@ void FlurryManager::SetDataSaleOptOut(bool argIsOptedOut) {
 
 void FlurryManager::Update() {
     if (sessionWasActivated || flurryEventQueue.IsEmpty() || Clock().RealTime() < timeOfNextTry) return;
-    timeOfNextTry = Clock().RealTime() + kSecondsBetweenQuestions;
+    timeOfNextTry = Clock().RealTime() + kSecondsBetweenSessionChecks;
     sessionWasActivated = IsSessionActive();
     SendQueuedEvents();
 }

@@ -17,7 +17,7 @@ BridgeValue FlurryService::Ask(const char* argMethod, const BridgeArguments& arg
     try {
         return service ? service->Call(argMethod, argValues) : BridgeValue();
     } catch (const BridgeFailure& failure) {
-        KRTLogger::LogErrorFormat("Flurry is given up: {0}", failure.what());
+        KRTLogger::LogErrorFormat("Flurry has failed and is no longer used: {0}", failure.what());
         service = nullptr;
         return {};
     }

@@ -139,7 +139,7 @@ void KRTAppsFlyerProvider::StartSDK() {
     if (providerDisabled) return;
     Call("AppsFlyer", "init", {developerKey, KRTAppManager::instance->GetAppStoreID()});
     Call("AppsFlyer", "setSharingFilter", {HasUserOptedOut() ? "all" : ""});
-    // The id is set before the start, because the start itself counts as an event.
+    // A known id is set before the start, because the start itself counts as an event.
     KRTAdManager* ads = KRTAdManager::instance.Get();
     const std::string id = ads ? ads->GetBVXID() : "";
     if (ads && ads->AreAdsEnabled() && id.empty()) {

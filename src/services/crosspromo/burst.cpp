@@ -72,8 +72,8 @@ bool QDZCrossPromoManager::DisplayBurstPromo(const QDZCrossPromoGetXData& argPro
         crossPromoImageCache->CacheImage(argPromotion.imageUrl);
         return false;
     }
-    const auto label = [](const std::string& argText, LocKey argUsual) {
-        return GetXPromoTextReplace(argText.empty() ? LocStringExtentions::Get(argUsual) : argText);
+    const auto label = [](const std::string& argText, LocKey argDefault) {
+        return GetXPromoTextReplace(argText.empty() ? LocStringExtentions::Get(argDefault) : argText);
     };
     KRTUIManager::instance->ShowMessageBox(
         {.headerText = GetXPromoTextReplace(argPromotion.titleText),

@@ -155,7 +155,7 @@ void QDZCrossPromoManager::ParseResultPromos(const Json& argResults) {
         lastResultsId = id;
     }
     resultPromos = ReadSpots(argResults["promotions"]);
-    // If there is only one place for games, those that were moved to the end are shown only if there are no others.
+    // In a rotation, games that were moved to the end are shown only if there are no others.
     const bool hasOthers = !resultPromos.empty() && !resultPromos.front()->IsSortedToBack();
     if (hasOthers && !settings.resultsScreenTrayEnabled) {
         std::erase_if(resultPromos, std::mem_fn(&QDZCrossPromoSpotData::IsSortedToBack));

@@ -66,7 +66,7 @@ public:
     std::string GetCrossPromoButtonText(const std::string& argTag) const;
     void CrossPromoSpotImpression(const std::string& argTag);
     void CrossPromoAdClick(const std::string& argTag);
-    void ReloadCrossPromoAd(const std::string& argTag);  // chooses another game, if there is one
+    void ReloadCrossPromoAd(const std::string& argTag);  // chooses a game again
     static bool IsPlacementForResults(const std::string& argTag);
 
     // --- Trays ---

@@ -8,16 +8,8 @@
 
 namespace QDZ {
 
-// The strip of other games below results. The screen that shows results attaches it, opens it if there is space, and
-// detaches it at the end:
-//
-//   if (tray && tray->IsResultScreenTrayReady()) {
-//       tray->AttachCrossPromoTray();
-//       tray->UpdateTrayOpenedPosition(true);
-//       tray->OpenCrossPromoTray();
-//   }
-//
-// On short phones there is no space for it, so it is never ready.
+// The strip of other games below results. QDZStandardUIManager::OpenResultsTray attaches and opens it, CloseResultsTray
+// detaches it. On short phones there is no space for it, so it is never ready.
 class QDZCrossPromoResultScreenTray final : public KRTMultiLayoutUI<QDZCrossPromoTrayScrollingResultsElement>,
                                             public QDZIResultsTray {
 public:
@@ -34,7 +26,7 @@ public:
     void UpdateCrossPromoTrayVisibility(bool argShow) override;  // for example after a rotation
 
     void UpdateTrayOpenedPosition(bool argAboveToolbar) override;  // otherwise at the toolbar's place
-    // Returns 0 if the tray is not ready. argIncludeOffset adds the distance to the edge of the screen.
+    // Returns 0 if the tray is not ready. argIncludeOffset adds the toolbar's distance to the edge of the screen.
     float GetResultsTrayHeight(bool argIncludeOffset) const override;
     void SetTrayOpenAnimTypeSelector(const QDZCrossPromoTrayScrollingResultsElement::OpenAnimTypeSelector& argSelector);
 

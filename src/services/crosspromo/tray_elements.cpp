@@ -18,9 +18,9 @@ namespace {
 
 constexpr float kCloseSeconds = 0.25f;
 constexpr float kScrollSeconds = 1.0f;
-constexpr float kFullRateSeconds = 0.2f;  // after scrolling
-constexpr float kPartInSight = 0.75f;     // a button counts if this point is visible; 0 is its left edge
-constexpr int kFewestPlaces = 5;
+constexpr float kFullRateSeconds = 0.2f;   // after scrolling
+constexpr float kImpressionPoint = 0.75f;  // a button counts as seen if this point is visible; 0 is its left edge
+constexpr int kMinPlaces = 5;
 constexpr std::size_t PULSE_ANIMATION_BUTTON_COUNT = 5;
 constexpr float kPulseDelay = 0.3f, kBetweenPulses = 0.08f;
 
@@ -57,10 +57,10 @@ void QDZCrossPromoTrayElements::HandleButtonReady() {
 
 void QDZCrossPromoTrayElements::ChooseButtons() {
     activeCrossPromoButtons.clear();
-    const auto most = static_cast<std::size_t>(MostButtons());
+    const auto maxButtons = static_cast<std::size_t>(MaxButtons());
     for (std::size_t i = 0; i < parts.crossPromoButtons.size(); ++i) {
         const Ref<QDZCrossPromoButton>& button = parts.crossPromoButtons[i];
-        const bool isShown = i < most && button->IsCrossPromoButtonReady();
+        const bool isShown = i < maxButtons && button->IsCrossPromoButtonReady();
         button->GetNode().SetActive(isShown);
         if (isShown) activeCrossPromoButtons.push_back(button);
     }
@@ -142,9 +142,9 @@ void QDZCrossPromoTrayElements::TriggerImpressionOnVisibleButtons() {
     const float scrolled = std::max(row - view, 0.0f) * parts.scroll->HorizontalPosition();
     const auto count = static_cast<int>(activeCrossPromoButtons.size());
     for (int i = 0; i < count; ++i) {
-        const float mark = (static_cast<float>(i) + kPartInSight) / static_cast<float>(count) * row;
-        const bool isInSight = scrolled < mark && mark < scrolled + view;
-        if (!isInSight || !seenCrossPromoButtons->insert(i).second) continue;
+        const float mark = (static_cast<float>(i) + kImpressionPoint) / static_cast<float>(count) * row;
+        const bool isVisible = scrolled < mark && mark < scrolled + view;
+        if (!isVisible || !seenCrossPromoButtons->insert(i).second) continue;
         activeCrossPromoButtons[static_cast<std::size_t>(i)]->ImpressionAction();
     }
 }
@@ -178,8 +178,8 @@ void QDZCrossPromoTrayElements::SetActivePip(int argIndex) {
 
 // --- The toolbar's tray ---
 
-int QDZCrossPromoTrayScrollingElement::MostButtons() const {
-    return std::max(kFewestPlaces, QDZCrossPromoManager::instance->GetNumberOfHighPriorityPromos());
+int QDZCrossPromoTrayScrollingElement::MaxButtons() const {
+    return std::max(kMinPlaces, QDZCrossPromoManager::instance->GetNumberOfHighPriorityPromos());
 }
 
 void QDZCrossPromoTrayScrollingElement::OnTrayWillOpen() {

@@ -61,7 +61,7 @@ public:
 
 protected:
     virtual bool IsForResults() const = 0;
-    virtual int MostButtons() const { return static_cast<int>(parts.crossPromoButtons.size()); }
+    virtual int MaxButtons() const { return static_cast<int>(parts.crossPromoButtons.size()); }
     virtual void OnTrayWillOpen() {}
     virtual void OnTrayOpen() {}
     virtual void OnTrayClose() {}
@@ -98,7 +98,7 @@ public:
 
 protected:
     bool IsForResults() const override { return false; }
-    int MostButtons() const override;  // installed games are shown only to fill the row
+    int MaxButtons() const override;  // installed games are shown only to fill the row
     void OnTrayWillOpen() override;
     void OnTrayOpen() override;
     void OnTrayClose() override { KillAutoScroll(); }

@@ -20,7 +20,7 @@ struct KRTNetworkAppTokenAppIdentityIDs {
     static KRTNetworkAppTokenAppIdentityIDs FromSettings();
 };
 
-// The token that the publisher's servers require with every request. It is requested on first use, expires after some
+// The token that the publisher's servers require with most requests. It is requested on first use, expires after some
 // time, and is kept only in memory. All callers that wait for it share one request.
 class KRTNetworkAppToken : public Tracked {
 public:
@@ -30,7 +30,7 @@ public:
         : identityIDs(std::move(argIdentityIDs)) {}
 
     // Calls argCallback at once if the token is valid, otherwise when the request for a new one has ended. If that
-    // fails, the callback gets an empty text, or the old token if this has only expired.
+    // fails, the callback gets the expired token, or an empty text if there is none.
     void GetTokenAsync(DateTime argCurrentTime, const TokenCallback& argCallback);
     bool IsTokenValid(DateTime argCurrentTime) const {
         return !currentToken.empty() && argCurrentTime < tokenExpiration;
@@ -40,7 +40,7 @@ public:
         if (currentToken == argToken) currentToken.clear();
     }
 
-    // Returns the HMAC-SHA256 of the texts, joined by commas, as Base64. The key and the texts are encoded as UTF-16.
+    // Returns the HMAC-SHA256 of the texts, joined by commas, as Base64. The key and the texts are encoded as UTF-16LE.
     static std::string GenerateIdentitySignature(const std::string& argHashKey,
                                                  const std::vector<std::string>& argContent);
 

@@ -32,7 +32,8 @@ public:
                                                               int argTimeOutSeconds = DEFAULT_TIME_OUT_SECONDS);
 
     // Sends a request with a token to the publisher's servers. If there is no token, or if the servers have rejected
-    // two tokens, the handler gets status code 401.
+    // two tokens, the handler gets status code 401. It gets this code at once if the address is neither encrypted nor
+    // on this device.
     static void ExecuteAsyncBrisvaneRESTRequest(KRTRESTMethod argMethod, const std::string& argBaseUrl,
                                                 const std::string& argRequestPath, RESTResponseHandler argHandler,
                                                 KRTRESTParameters argParameters = {},
@@ -40,7 +41,8 @@ public:
     // Reports an event to argUrl and ignores the response. Does nothing if argUrl is empty.
     static void SendTracker(const std::string& argUrl);
 
-    // Both pass null or false to the callback if the image could not be downloaded completely.
+    // Both pass null or false to the callback if the download fails. The first also passes null if the file is not an
+    // image.
     static void DownloadImageUrlToTexture(const std::string& argUrl, bool argIsReadable,
                                           Callback<void(std::shared_ptr<Texture>)> argCallback);
     static void DownloadImageUrlToFile(const std::string& argUrl, const std::string& argFilePath,

@@ -20,8 +20,8 @@ public:
 
     void FetchLatestTime(const TimeRequestCompleted& argCallback = nullptr);
     void FetchLatestTimeIfNeeded();
-    // Calls argCallback with the last received server time and true. If the last request has failed, it sends another
-    // one first. If that fails too, the callback gets DateTime::kMinValue and false.
+    // Calls argCallback with the last received server time and true. Unless the last request has succeeded, it sends
+    // another one first. If that fails, the callback gets DateTime::kMinValue and false.
     void PerformTimeDependentAction(const TimeRequestCompleted& argCallback);
 
 protected:

@@ -11,15 +11,15 @@ namespace KRT {
 
 namespace {
 
-constexpr std::size_t kLongestName = 200;
+constexpr std::size_t kMaxNameLength = 200;
 
 // Returns the last part of argUrl, or an empty text if it is not a safe file name. Since addresses come from outside, a
 // name must not lead out of the folder or contain the separator of the saved list.
 std::string NameOf(const std::string& argUrl) {
     const std::string name = argUrl.substr(argUrl.rfind('/') + 1);
     constexpr std::string_view kRefused("\0\x02", 2);
-    const bool isSafe =
-        name != "." && name != ".." && name.size() <= kLongestName && name.find_first_of(kRefused) == std::string::npos;
+    const bool isSafe = name != "." && name != ".." && name.size() <= kMaxNameLength &&
+                        name.find_first_of(kRefused) == std::string::npos;
     return isSafe ? name : "";
 }
 

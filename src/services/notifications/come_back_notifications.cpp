@@ -67,7 +67,7 @@ void QDZAdParamAndroidComeBackNotificationProvider::ScheduleComeBackNotification
     const DateTime today = KRTDateTime::Today();
     const DateTime day = today.AddDays(argDays);
     if ((day - today).TotalDays() != argDays) {
-        KRTLogger::LogErrorFormat("No player is invited back after {0} days, which end beyond the calendar", argDays);
+        KRTLogger::LogErrorFormat("Cannot schedule an invitation in {0} days: there is no such date", argDays);
         return;
     }
     KRTNotification invitation;

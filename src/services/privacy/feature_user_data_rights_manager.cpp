@@ -165,7 +165,7 @@ void QDZUserDataRightsManager::ShowRemovalWarning(const RemovalFlow& argFlow) {
 }
 
 void QDZUserDataRightsManager::ConfirmRemoval(const RemovalFlow& argFlow) {
-    const DoneCallback tellOutcome(this, [this, &argFlow](bool argIsAllGone) {
+    const DoneCallback showOutcome(this, [this, &argFlow](bool argIsAllGone) {
         if (!argIsAllGone)
             return hasLocalDeletionFailed ? ShowErrorPopup(LocKey::QDZ_GDPR_ERROR_OWED_BODY) : ShowErrorPopup();
         DismissLoadingIndicator();
@@ -178,10 +178,10 @@ void QDZUserDataRightsManager::ConfirmRemoval(const RemovalFlow& argFlow) {
     screen->SetTitleText(English(argFlow.title));
     screen->SetMainText(English(LocKey::QDZ_GDPR_CONFIRMATION_RTBF_BODY));
     screen->SetConfirmationCode(English(argFlow.word));
-    screen->SetDeleteConfirmButton(English(argFlow.title), {this, [this, &argFlow, tellOutcome] {
+    screen->SetDeleteConfirmButton(English(argFlow.title), {this, [this, &argFlow, showOutcome] {
                                                                 ShowLoadingIndicator();
-                                                                DoGrantConsent(Then([this, &argFlow, tellOutcome] {
-                                                                    (this->*argFlow.request)(tellOutcome);
+                                                                DoGrantConsent(Then([this, &argFlow, showOutcome] {
+                                                                    (this->*argFlow.request)(showOutcome);
                                                                 }));
                                                             }});
     Show(screen);

@@ -5,8 +5,8 @@
 
 namespace QDZ {
 
-// Shows the dialogs for the player's data rights. Each sequence first checks whether the servers are available, and
-// reports success only after they have confirmed it. The texts are English in all languages.
+// Shows the dialogs for the player's data rights. To copy or delete the data, each sequence first checks whether the
+// servers are available, and reports success only after they have confirmed it. The texts are English in all languages.
 class QDZUserDataRightsManager : public KRTUserDataRightsManager {
 public:
     static QDZUserDataRightsManager* QdzInstance() { return dynamic_cast<QDZUserDataRightsManager*>(instance.Get()); }
@@ -18,7 +18,7 @@ public:
 
     void OnCaliforniaRightsSettingChanged();  // called by that popup
 
-    // Triggered when the first dialog of each sequence is shown.
+    // Triggered when the first dialog of a new request is shown.
     KRTEvent<> onPortabilityRequestPromptShow, onDeleteMyDataPromptShown, onRevocationPromptShown;
 
 private:

@@ -16,7 +16,7 @@ constexpr float kBetweenPoints = 8.0f;
 constexpr float kIndent = 64.0f;
 constexpr float kDot = 20.0f;
 constexpr std::string_view kPoint = "• ";
-constexpr float kFinger = 80.0f;  // links react to touches up to this distance
+constexpr float kTouchDistance = 80.0f;  // links react to touches up to this distance
 
 }  // namespace
 
@@ -82,7 +82,7 @@ void QDZLegalText::HandlePointerClick(const PointerEvent& argEvent) {
 std::string_view QDZLegalText::LinkNear(const PointerEvent& argEvent) const {
     const RectNode& view = parts.scrollView->Viewport();
     if (!view.LocalRect().Contains(argEvent.PositionIn(view))) return {};
-    for (const float reach : {0.0f, kFinger / 2.0f, kFinger}) {
+    for (const float reach : {0.0f, kTouchDistance / 2.0f, kTouchDistance}) {
         for (const Vec2 direction : {Vec2{0, 1}, Vec2{0, -1}, Vec2{1, 0}, Vec2{-1, 0}}) {
             for (const Ref<Label>& label : labels) {
                 const std::string_view link = label->LinkAt(argEvent.PositionIn(label->GetNode()) + direction * reach);

@@ -22,7 +22,7 @@ public:
     };
     explicit QDZLegalText(const Parts& argParts) : parts(argParts) {}
 
-    // Paragraphs are separated by blank lines. Lines that begin with "•" are bullet points.
+    // Paragraphs are separated by blank lines. If a paragraph begins with "• ", each of its lines is a bullet point.
     void SetText(std::string_view argText);
     void ScrollToTop() { parts.scrollView->SetVerticalPosition(1.0f); }
 

@@ -22,8 +22,8 @@ constexpr const char* kOptOut = "CCPA_UserDataRightsOptOut";
 constexpr const char* kDeletionPending = "UserDataRightsDeletionOwed";
 constexpr const char* kPrivacyString = "IABUSPrivacy_String";
 
-bool IsSet(const char* argKey, bool argUsually = false) {
-    return ThePreferences().GetInt(argKey, argUsually) == 1;
+bool IsSet(const char* argKey, bool argDefault = false) {
+    return ThePreferences().GetInt(argKey, argDefault) == 1;
 }
 
 void Set(const char* argKey, bool argIsSet) {

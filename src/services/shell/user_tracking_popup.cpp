@@ -24,9 +24,10 @@ bool QDZUserTrackingPopup::AttemptToShow(const Action& argOnPopupDismissed, bool
 }
 
 std::string QDZUserTrackingPopup::GetPrePopupBody() {
-    const std::string usual = text::Format(LocStringExtentions::Get(LocKey::QDZ_USER_TRACKING_PRE_POPUP_DEFAULT_BODY),
-                                           KRTAppManager::instance->GetAppTitle());
-    return KRTIAdServices::ParamString("UserTrackingPrePopupBody", usual);
+    const std::string defaultBody =
+        text::Format(LocStringExtentions::Get(LocKey::QDZ_USER_TRACKING_PRE_POPUP_DEFAULT_BODY),
+                     KRTAppManager::instance->GetAppTitle());
+    return KRTIAdServices::ParamString("UserTrackingPrePopupBody", defaultBody);
 }
 
 void QDZUserTrackingPopup::ShowPrePopup() {

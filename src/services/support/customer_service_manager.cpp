@@ -135,7 +135,7 @@ void KRTCustomerServiceManager::InstallHelpshift() {
     if (config.apiKey.empty() || config.domainName.empty() || config.appID.empty()) {
         KRTLogger::LogError("KRTCustomerServiceManager needs app id");
     } else {
-        Tell("install", config.appID, config.domainName, Configuration().Write());
+        CallService("install", config.appID, config.domainName, Configuration().Write());
     }
     ListenToService();
     ListenToEarlierService();
@@ -158,32 +158,32 @@ void KRTCustomerServiceManager::ListenToService() {
         });
         return BridgeValue();
     });
-    Tell("setEventsListener", listener);
+    CallService("setEventsListener", listener);
 }
 
 // Earlier versions of the service send a separate message for each event.
 void KRTCustomerServiceManager::ListenToEarlierService() {
     using Handler = KRTICustomerServiceEventHandler;
-    const auto tell = [this](void (Handler::*argEvent)(int), int argCount) {
+    const auto report = [this](void (Handler::*argEvent)(int), int argCount) {
         if (customerServiceEventHandler) (customerServiceEventHandler->*argEvent)(argCount);
     };
     const auto on = [this](const char* argName, auto argHandle) {
         bridge::ListenForMessage(argName, {this, std::move(argHandle)});
     };
     on("didReceiveInAppNotificationCount", [=](const std::string& argCount) {
-        if (const auto count = ToCount(argCount)) tell(&Handler::HandleOnCustomerServiceResponseReceived, *count);
+        if (const auto count = ToCount(argCount)) report(&Handler::HandleOnCustomerServiceResponseReceived, *count);
     });
     on("didReceiveUnreadMessagesCount", [=, this](const std::string& argCount) {
         const int count = ToCount(argCount).value_or(0);
         ReportUnreadCount(count);
-        tell(&Handler::HandleOnUnreadMessageCountFetched, count);
+        report(&Handler::HandleOnUnreadMessageCountFetched, count);
     });
     on("helpshiftSessionBegan", [this](const std::string&) { HandleHelpshiftEvent("helpshiftSessionStarted", {}); });
     on("HelpshiftSessionEndedCB", [this](const std::string&) { HandleHelpshiftEvent("helpshiftSessionEnded", {}); });
 }
 
 template <typename... Values>
-bool KRTCustomerServiceManager::Tell(const char* argMethod, const Values&... argValues) const {
+bool KRTCustomerServiceManager::CallService(const char* argMethod, const Values&... argValues) const {
     if (!service) return false;
     try {
         service->Call(argMethod, {BridgeValue(argValues)...});
@@ -213,16 +213,16 @@ void KRTCustomerServiceManager::HandleHelpshiftEvent(const std::string& argName,
 // --- Screens of the service ---
 
 void KRTCustomerServiceManager::ShowFaqs() {
-    Tell("showFaqs", GetHelpshiftCustomMetaData().Write());
+    CallService("showFaqs", GetHelpshiftCustomMetaData().Write());
 }
 void KRTCustomerServiceManager::ShowFaqSection(const std::string& argSectionId) {
-    Tell("showFaqSection", argSectionId, GetHelpshiftCustomMetaData().Write());
+    CallService("showFaqSection", argSectionId, GetHelpshiftCustomMetaData().Write());
 }
 void KRTCustomerServiceManager::ShowFaqPage(const std::string& argPublishId) {
-    Tell("showFaqPage", argPublishId, GetHelpshiftCustomMetaData().Write());
+    CallService("showFaqPage", argPublishId, GetHelpshiftCustomMetaData().Write());
 }
 void KRTCustomerServiceManager::ContactUs() {
-    Tell("showConversation", GetHelpshiftCustomMetaData().Write());
+    CallService("showConversation", GetHelpshiftCustomMetaData().Write());
 }
 
 void KRTCustomerServiceManager::ComposeCustomerServiceEmail() {
@@ -288,7 +288,7 @@ std::vector<std::string> KRTCustomerServiceManager::TagInformation() const {
 void KRTCustomerServiceManager::GetUnreadMessagesCount(const Callback<void(int)>& argListener) {
     onNotificationCountFetched.Add(argListener);
     const bool fetchesFromServer = false;
-    if (!Tell("requestUnreadMessageCount", fetchesFromServer)) ReportUnreadCount(0);
+    if (!CallService("requestUnreadMessageCount", fetchesFromServer)) ReportUnreadCount(0);
 }
 
 void KRTCustomerServiceManager::IsCustomerServiceResponseWaiting(const Callback<void(bool)>& argOnAnswer) {

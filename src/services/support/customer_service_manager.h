@@ -72,7 +72,7 @@ private:
     void ListenToService();
     void ListenToEarlierService();
     template <typename... Values>
-    bool Tell(const char* argMethod, const Values&... argValues) const;
+    bool CallService(const char* argMethod, const Values&... argValues) const;
     void ReportUnreadCount(int argCount);
 
     std::shared_ptr<BridgeObject> service;

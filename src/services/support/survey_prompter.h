@@ -44,8 +44,8 @@ public:
     virtual void ShowSurveyPrompt(const std::string& argSurveyUrl, Callback<void(bool)> argOnDismissed) = 0;
 };
 
-// Invites players to a survey in the browser: a limited number of times, some days apart, and never again once they
-// have taken it. The game determines the moment, and saves the state.
+// Invites players whose language is English to a survey in the browser: a limited number of times, some days apart, and
+// never again once they have taken it. The game determines the moment, and saves the state.
 class KRTSurveyPrompter : public KRTISaveable, public Tracked {
 public:
     // Throws std::invalid_argument if either is null.

@@ -19,11 +19,11 @@
 namespace QDZ {
 namespace {
 
-struct Told : KRTFlurryEventBase {
+struct TestEvent : KRTFlurryEventBase {
     using KRTFlurryEventBase::KRTFlurryEventBase;
 };
 
-class Notebook : public KRTIAnalyticsProvider {
+class RecordingProvider : public KRTIAnalyticsProvider {
 public:
     void LogEventIfSupported(const Event& argEvent) override {
         const std::string& name = dynamic_cast<const KRTIFlurryEvent&>(*argEvent).FlurryEventName();
@@ -43,7 +43,7 @@ public:
     void OnAppPause() override {}
     void OnAppResume() override {}
 
-    Notebook first, second;
+    RecordingProvider first, second;
     Action onInitialized;
 };
 
@@ -58,7 +58,7 @@ TEST_F(AnalyticsTest, BuffersTheNewestEventsUntilAllServicesAreReady) {
     for (const char* name : {"a", "b"}) {
         analytics->RegisterCallbackOnInitialization({&*analytics, [&heard, name] { heard += name; }});
     }
-    for (int i = 0; i < 150; ++i) KRTIEventLog::Log<Told>(std::to_string(i));
+    for (int i = 0; i < 150; ++i) KRTIEventLog::Log<TestEvent>(std::to_string(i));
     EXPECT_TRUE(analytics->first.names.empty());
     analytics->onInitialized();
     ASSERT_EQ(analytics->first.names.size(), 99u);
@@ -72,8 +72,8 @@ TEST_F(AnalyticsTest, SendsEventsToOtherServicesIfOneFails) {
     analytics->first.failsAt = "broken";
     expected_log::Expect("KRTAnalytics.LogEvent() - Unable to log Analytic");
     expected_log::Expect("no paper");
-    KRTIEventLog::Log<Told>("broken");
-    KRTIEventLog::Log<Told>("next");
+    KRTIEventLog::Log<TestEvent>("broken");
+    KRTIEventLog::Log<TestEvent>("next");
     EXPECT_EQ(analytics->first.names, (std::vector<std::string>{"next"}));
     EXPECT_EQ(analytics->second.names, (std::vector<std::string>{"next"}));
 }
@@ -83,16 +83,16 @@ TEST(Flurry, IsDisabledWithOneLogLineIfItFails) {
         return BridgeValue(std::make_shared<BridgeObject>("Flurry"));  // without any methods
     });
     KRTFlurryAnalyticsProvider flurry("a key");
-    expected_log::Expect("Flurry is given up");
+    expected_log::Expect("Flurry has failed and is no longer used");
     for (int i = 0; i < 3; ++i) {
-        flurry.LogEventIfSupported(std::make_shared<Told>("start"));
+        flurry.LogEventIfSupported(std::make_shared<TestEvent>("start"));
         flurry.DoUpdate({1.0f, 1.0f});
     }
 }
 
 // A library that accepts only a given number of events.
-struct MoodyFlurry {
-    MoodyFlurry() {
+struct LimitedFlurry {
+    LimitedFlurry() {
         const auto library = std::make_shared<BridgeObject>("Flurry");
         library->On("isSessionActive", [this](const BridgeArguments&) { return BridgeValue(isActive); });
         library->On("logEvent", [this](const BridgeArguments& argArguments) {
@@ -109,9 +109,9 @@ struct MoodyFlurry {
 };
 
 TEST(Flurry, ReceivesAllEventsInOrderDespiteFailures) {
-    MoodyFlurry library;
+    LimitedFlurry library;
     KRTFlurryAnalyticsProvider flurry("a key");
-    const auto log = [&](const char* argName) { flurry.LogEventIfSupported(std::make_shared<Told>(argName)); };
+    const auto log = [&](const char* argName) { flurry.LogEventIfSupported(std::make_shared<TestEvent>(argName)); };
     log("a");
     library.isActive = true;
     library.takes = 1;
@@ -128,7 +128,7 @@ TEST(Flurry, ReceivesAllEventsInOrderDespiteFailures) {
 }
 
 TEST_F(AnalyticsTest, FlurryManagerQueuesEventsUntilTheyAreAccepted) {
-    MoodyFlurry library;
+    LimitedFlurry library;
     FlurryManager& flurry = root.AddChild("flurry").Add<FlurryManager>("a key");
     EXPECT_EQ(flurry.LogEvent("a", "key", "value"), FlurryManager::Status::Failed);
     library.isActive = true;

@@ -77,7 +77,7 @@ TEST_F(RemindersTest, InvitePlayersBackInTheEvening) {
     provider.RefreshComeBackNotifications();
     EXPECT_EQ(Waiting(), all);
     parameters.secondInvitation = 99999999;
-    expected_log::Expect("No player is invited back after 99999999 days");
+    expected_log::Expect("Cannot schedule an invitation in 99999999 days");
     provider.RefreshComeBackNotifications();
     EXPECT_EQ(Waiting(), (std::vector{all[0], all[2]}));
     parameters.areInvitationsOn = false;

@@ -11,7 +11,7 @@
 namespace QDZ {
 namespace {
 
-struct Ears : KRTICustomerServiceEventHandler {
+struct RecordingHandler : KRTICustomerServiceEventHandler {
     void HandleOnCustomerServiceResponseReceived(int argCount) override { heard += std::to_string(argCount) + " "; }
     void HandleOnUnreadMessageCountFetched(int argCount) override { heard += std::to_string(argCount) + " unread "; }
     void HandleCustomerServiceSessionBegan() override { heard += "begins "; }
@@ -20,36 +20,36 @@ struct Ears : KRTICustomerServiceEventHandler {
 
 class CustomerServiceTest : public FreshStage {
 protected:
-    CustomerServiceTest() { manager->SetEventHandler(&ears); }
+    CustomerServiceTest() { manager->SetEventHandler(&handler); }
 
     // Sends an event on another thread, like the real service.
-    void Hear(const char* argEvent, const char* argData = "{}") {
+    void SendEvent(const char* argEvent, const char* argData = "{}") {
         std::thread([&] { support.state->Tell(argEvent, argData); }).join();
     }
     void Count(const char* argCount) {
-        Hear("receivedUnreadMessageCount", argCount);
+        SendEvent("receivedUnreadMessageCount", argCount);
         threads->DoUpdate({});
     }
 
     const SampleSupport support{false};
     Ref<KRTThreadManager> threads = &root.Add<KRTThreadManager>();
     Ref<KRTCustomerServiceManager> manager = &root.Add<KRTCustomerServiceManager>();
-    Ears ears;
+    RecordingHandler handler;
 };
 
 TEST_F(CustomerServiceTest, ReportsEachAnswerOnceOnTheMainThread) {
-    Hear("receivedUnreadMessageCount", R"({"count": 2})");
-    EXPECT_EQ(ears.heard, "");
+    SendEvent("receivedUnreadMessageCount", R"({"count": 2})");
+    EXPECT_EQ(handler.heard, "");
     threads->DoUpdate({});
-    EXPECT_EQ(ears.heard, "2 ");
+    EXPECT_EQ(handler.heard, "2 ");
     for (const char* count : {R"({"count": 2})", R"({"count": "0"})", R"({"count": "2"})", "{}", "[7",
                               R"({"count": 2})", R"({"count": 3})"}) {
         Count(count);
     }
-    EXPECT_EQ(ears.heard, "2 2 3 ");
-    Hear("helpshiftSessionStarted");
+    EXPECT_EQ(handler.heard, "2 2 3 ");
+    SendEvent("helpshiftSessionStarted");
     threads->DoUpdate({});
-    EXPECT_EQ(ears.heard, "2 2 3 begins ");
+    EXPECT_EQ(handler.heard, "2 2 3 begins ");
 }
 
 TEST_F(CustomerServiceTest, HandlesMessagesOfAnEarlierService) {
@@ -61,9 +61,9 @@ TEST_F(CustomerServiceTest, HandlesMessagesOfAnEarlierService) {
                                         {"HelpshiftSessionEndedCB", ""}}) {
         bridge::SendMessage(message, text);
     }
-    manager->AddHelpshiftSessionEndedListener([this] { ears.heard += "ends"; });
+    manager->AddHelpshiftSessionEndedListener([this] { handler.heard += "ends"; });
     main_thread::RunPosted();
-    EXPECT_EQ(ears.heard, "4 unread 0 unread 2 begins ends");
+    EXPECT_EQ(handler.heard, "4 unread 0 unread 2 begins ends");
 }
 
 TEST_F(CustomerServiceTest, AnswersEachQueryForUnreadMessagesOnce) {

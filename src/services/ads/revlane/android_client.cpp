@@ -13,32 +13,34 @@ constexpr int kBuildType = 1;
 // Forwards calls of the library to argListener, on the thread on which they arrive, until argListener is destroyed.
 std::shared_ptr<BridgeObject> MakeListener(IRevlane2Listener& argListener) {
     auto proxy = std::make_shared<BridgeObject>("EngineRevlaneListener");
-    const auto hears = [&](const char* argMethod, auto argTell) {
-        proxy->On(argMethod, [listener = Ref(&argListener), argTell](const BridgeArguments& argArguments) {
-            if (IRevlane2Listener* hearing = listener.Get()) argTell(*hearing, argArguments);
+    const auto forward = [&](const char* argMethod, auto argCall) {
+        proxy->On(argMethod, [listener = Ref(&argListener), argCall](const BridgeArguments& argArguments) {
+            if (IRevlane2Listener* alive = listener.Get()) argCall(*alive, argArguments);
             return BridgeValue();
         });
     };
     using Listener = IRevlane2Listener;
     using Arguments = BridgeArguments;
-    hears("adDismissed", [](Listener& to, const Arguments&) { to.FireAdDismissed(); });
-    hears("adRewarded", [](Listener& to, const Arguments& is) { to.FireAdRewarded(is.at(0).AsInt()); });
-    hears("firstInterstitialLoaded", [](Listener& to, const Arguments&) { to.FireFirstInterstitialLoaded(); });
-    hears("adBannerReady", [](Listener& to, const Arguments&) { to.FireAdBannerReady(); });
-    hears("adParamsReady", [](Listener& to, const Arguments&) { to.FireAdParamsReady(); });
-    hears("adDisplayTimeout", [](Listener& to, const Arguments&) { to.FireAdDisplayTimeout(); });
-    hears("adCrashData",
-          [](Listener& to, const Arguments& is) { to.FireAdCrashData(is.at(0).AsText(), is.at(1).AsText()); });
-    hears("logAdData", [](Listener& to, const Arguments& is) { to.FireLogAdData(is.at(0).AsText()); });
-    hears("logEvent", [](Listener& to, const Arguments& is) { to.FireLogEvent(is.at(0).AsText(), is.at(1).AsText()); });
-    hears("adClick", [](Listener& to, const Arguments& is) {
-        to.FireAdClick(is.at(0).AsText(), is.at(1).AsText(), is.at(2).AsText());
+    forward("adDismissed", [](Listener& to, const Arguments&) { to.FireAdDismissed(); });
+    forward("adRewarded", [](Listener& to, const Arguments& args) { to.FireAdRewarded(args.at(0).AsInt()); });
+    forward("firstInterstitialLoaded", [](Listener& to, const Arguments&) { to.FireFirstInterstitialLoaded(); });
+    forward("adBannerReady", [](Listener& to, const Arguments&) { to.FireAdBannerReady(); });
+    forward("adParamsReady", [](Listener& to, const Arguments&) { to.FireAdParamsReady(); });
+    forward("adDisplayTimeout", [](Listener& to, const Arguments&) { to.FireAdDisplayTimeout(); });
+    forward("adCrashData",
+            [](Listener& to, const Arguments& args) { to.FireAdCrashData(args.at(0).AsText(), args.at(1).AsText()); });
+    forward("logAdData", [](Listener& to, const Arguments& args) { to.FireLogAdData(args.at(0).AsText()); });
+    forward("logEvent",
+            [](Listener& to, const Arguments& args) { to.FireLogEvent(args.at(0).AsText(), args.at(1).AsText()); });
+    forward("adClick", [](Listener& to, const Arguments& args) {
+        to.FireAdClick(args.at(0).AsText(), args.at(1).AsText(), args.at(2).AsText());
     });
-    hears("requestError", [](Listener& to, const Arguments&) { to.FireRequestError(); });
-    hears("requestSuccess", [](Listener& to, const Arguments&) { to.FireRequestSuccess(); });
-    hears("offerwallCredits",
-          [](Listener& to, const Arguments& is) { to.FireOfferwallCredits(is.at(0).AsInt(), is.at(1).AsInt()); });
-    hears("onBVIDReceived", [](Listener& to, const Arguments& is) { to.FireOnBVIDReceived(is.at(0).AsText()); });
+    forward("requestError", [](Listener& to, const Arguments&) { to.FireRequestError(); });
+    forward("requestSuccess", [](Listener& to, const Arguments&) { to.FireRequestSuccess(); });
+    forward("offerwallCredits", [](Listener& to, const Arguments& args) {
+        to.FireOfferwallCredits(args.at(0).AsInt(), args.at(1).AsInt());
+    });
+    forward("onBVIDReceived", [](Listener& to, const Arguments& args) { to.FireOnBVIDReceived(args.at(0).AsText()); });
     return proxy;
 }
 

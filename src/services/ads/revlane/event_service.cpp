@@ -34,14 +34,14 @@ public:
     void SetCallback(IBVES_Listener& argListener) override {
         if (!service) return;
         auto callback = std::make_shared<BridgeObject>("BVCallback");
-        const auto hears = [&](const char* argMethod, void (IBVES_Listener::*argTell)()) {
-            callback->On(argMethod, [listener = Ref(&argListener), argTell](const BridgeArguments&) {
-                if (listener) (listener.Get()->*argTell)();
+        const auto forward = [&](const char* argMethod, void (IBVES_Listener::*argCall)()) {
+            callback->On(argMethod, [listener = Ref(&argListener), argCall](const BridgeArguments&) {
+                if (listener) (listener.Get()->*argCall)();
                 return BridgeValue();
             });
         };
-        hears("onSuccess", &IBVES_Listener::FireEventDidSuccess);
-        hears("onError", &IBVES_Listener::FireEventDidFail);
+        forward("onSuccess", &IBVES_Listener::FireEventDidSuccess);
+        forward("onError", &IBVES_Listener::FireEventDidFail);
         service->Call("setUploadEventsCallBack", {callback});
     }
     void AddEvent(const BVESEvent& argEvents, const std::string& argTable) override {

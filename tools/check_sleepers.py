@@ -7,7 +7,7 @@ import sys
 
 from check_floors import INCLUDE, SOURCE, read_includes
 
-RESTING_AS_A_WHOLE = ("features/",)  # asleep as a whole
+ASLEEP_FOLDERS = ("features/",)
 FOR_TESTS_TOO = ("platform/",)  # some of its files are used only by tests
 PROGRAMS = ("main/",)
 TOOLS = SOURCE.parent / "tools"
@@ -43,7 +43,7 @@ def main():
     awake = read_awake(includes)
     asleep = {readme: set() for readme in SOURCE.rglob("README.md")}
     for path in includes:
-        if path not in awake and not path.startswith(RESTING_AS_A_WHOLE + FOR_TESTS_TOO):
+        if path not in awake and not path.startswith(ASLEEP_FOLDERS + FOR_TESTS_TOO):
             readme = next(folder / "README.md" for folder in (SOURCE / path).parents if (folder / "README.md") in asleep)
             asleep[readme].add((SOURCE / path).relative_to(readme.parent).with_suffix("").as_posix())
     faults = 0

@@ -9,9 +9,9 @@
 
 using namespace engine;
 
-Desk::Desk(std::string argDataDirectory, Hands argHands)
+Desk::Desk(std::string argDataDirectory, Callbacks argCallbacks)
     : dataDirectory(std::move(argDataDirectory)),
-      hands(std::move(argHands)),
+      callbacks(std::move(argCallbacks)),
       lettersSeen(letters::ReadAll(dataDirectory).size()) {}
 
 void Desk::Look(std::int64_t argNow) {
@@ -19,23 +19,23 @@ void Desk::Look(std::int64_t argNow) {
         const std::string text = reminder.title + ": " + reminder.body;
         if (reminders::AreAllowed(dataDirectory)) {
             note = reminder.data;
-            hands.say("The phone shows a reminder: " + text + "  (open)");
+            callbacks.say("The phone shows a reminder: " + text + "  (open)");
         } else {
-            hands.say("The phone keeps silent, because the player has not allowed reminders: " + text);
+            callbacks.say("The phone keeps silent, because the player has not allowed reminders: " + text);
         }
     }
     const std::vector<Letter> all = letters::ReadAll(dataDirectory);
     lettersSeen = std::min(lettersSeen, all.size());  // the player may have deleted all messages
     for (; lettersSeen < all.size(); ++lettersSeen) {
         const Letter& letter = all[lettersSeen];
-        if (letter.from == Letter::From::Player) hands.say("The player writes: " + letter.text);
+        if (letter.from == Letter::From::Player) callbacks.say("The player writes: " + letter.text);
     }
 }
 
 void Desk::HandleLine(const std::string& argLine) {
     if (argLine == "open") {
-        hands.openGame(std::exchange(note, ""));
+        callbacks.openGame(std::exchange(note, ""));
     } else if (letters::Write(dataDirectory, Letter::From::Makers, argLine)) {
-        hands.say("The player will read that.");
+        callbacks.say("The player will read that.");
     }
 }

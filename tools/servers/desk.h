@@ -9,18 +9,18 @@
 // is closed, and opens the game from them. It also prints the player's messages to support, and writes the answers.
 class Desk {
 public:
-    struct Hands {
+    struct Callbacks {
         std::function<void(const std::string&)> say;
         std::function<void(const std::string&)> openGame;  // with the data of the reminder
     };
-    Desk(std::string argDataDirectory, Hands argHands);
+    Desk(std::string argDataDirectory, Callbacks argCallbacks);
 
     void Look(std::int64_t argNow);               // prints what is new; argNow is in milliseconds since 1970
     void HandleLine(const std::string& argLine);  // "open", or an answer to the player
 
 private:
     std::string dataDirectory;
-    Hands hands;
+    Callbacks callbacks;
     std::size_t lettersSeen;
     std::string note;  // the data of the last reminder
 };

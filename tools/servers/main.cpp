@@ -31,7 +31,7 @@ namespace {
 
 constexpr const char* kHelp =
     "servers [--data FOLDER] [NAME=VALUE]…\n"
-    "FOLDER is the game's data folder. For settings see config/settings.txt, for example acts.servers=late or\n"
+    "FOLDER is the game's data folder. For settings see assets/config/settings.txt, for example acts.servers=late or\n"
     "servers.address=http://127.0.0.1:8620.\n"
     "Prints the game's requests, the phone's reminders, and the player's messages to support. Type a line to answer\n"
     "the player, or \"open\" to open the game, from the last reminder if there was one.\n";
@@ -96,7 +96,7 @@ int main(int argCount, char** argValues) {
         const int port = std::stoi(address.substr(address.rfind(':') + 1));
         const Servers servers(port, &Say, files::Join(files::DataDirectory(), phone::kMakersRecords));
         Say("Answering at " + servers.Address() +
-            " until you press Ctrl+C. Type a line to write to the player, or open.");
+            " until you press Ctrl+C. Type a line to answer the player, or \"open\" to open the game.");
         Desk desk(files::DataDirectory(),
                   {.say = &Say, .openGame = [&](const std::string& argNote) { OpenGame(words, argNote); }});
         Serve(desk);

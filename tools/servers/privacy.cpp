@@ -72,8 +72,8 @@ std::string EscapeHtml(std::string argText) {
 
 }  // namespace
 
-PrivacyDesk::PrivacyDesk(std::function<void(const std::string&)> argTell, std::string argRecords)
-    : tell(std::move(argTell)), records(std::move(argRecords)) {}
+PrivacyDesk::PrivacyDesk(std::function<void(const std::string&)> argLog, std::string argRecords)
+    : log(std::move(argLog)), records(std::move(argRecords)) {}
 
 void PrivacyDesk::LoadRecords() {
     if (records.empty()) return;
@@ -89,7 +89,7 @@ void PrivacyDesk::LoadRecords() {
     }
 }
 
-void PrivacyDesk::Keep() const {
+void PrivacyDesk::SaveRecords() const {
     if (records.empty()) return;
     Json known = Json::MakeArray(), asked = Json::MakeObject();
     for (const Player& player : players) {
@@ -101,7 +101,7 @@ void PrivacyDesk::Keep() const {
     }
     const engine::FileResult result =
         engine::files::Replace(records, Json(Json::Object{{"players", known}, {"copies", asked}}).Write(true));
-    if (!result && tell) tell("  cannot save the data: " + result.message);
+    if (!result && log) log("  cannot save the data: " + result.message);
 }
 
 PrivacyDesk::Response PrivacyDesk::Serve(const Request& argRequest) {
@@ -111,14 +111,14 @@ PrivacyDesk::Response PrivacyDesk::Serve(const Request& argRequest) {
     const Json identifiers = ReadIdentifiers(argRequest.body);
     const std::string_view law = argRequest.Query("r");
     if (argRequest.method != "POST" || identifiers.Size() == 0 || (law != "GDPR" && law != "CCPA")) {
-        return {.code = 400, .body = "Who asks for what, and under which law?"};
+        return {.code = 400, .body = "A POST request with identifiers is expected, and r=GDPR or r=CCPA."};
     }
     const std::lock_guard guard(lock);
     LoadRecords();
     if (argRequest.path == "/privacy/consent") return RecordConsent(argRequest, identifiers);
     if (argRequest.path == kCopyPath) return PrepareCopy(argRequest, identifiers);
     if (argRequest.path == "/privacy/revoke") return DeletePlayer(argRequest, identifiers);
-    return {.code = 404, .body = "There is nothing here."};
+    return {.code = 404, .body = "There is no such path."};
 }
 
 // Finds the player who has at least one of these names.
@@ -128,11 +128,11 @@ std::vector<PrivacyDesk::Player>::iterator PrivacyDesk::Find(const Names& argNam
     });
 }
 
-void PrivacyDesk::Say(const std::string& argWhat, const Json& argIdentifiers) {
-    if (!tell) return;
+void PrivacyDesk::LogEvent(const std::string& argWhat, const Json& argIdentifiers) {
+    if (!log) return;
     std::string kinds;
     for (const Json& one : argIdentifiers.Items()) kinds += (kinds.empty() ? "" : ", ") + one["type"].AsString();
-    tell("  " + argWhat + " (known by " + kinds + ")");
+    log("  " + argWhat + " (known by " + kinds + ")");
 }
 
 PrivacyDesk::Response PrivacyDesk::RecordConsent(const Request& argRequest, const Json& argIdentifiers) {
@@ -144,34 +144,34 @@ PrivacyDesk::Response PrivacyDesk::RecordConsent(const Request& argRequest, cons
     player->names = names;
     player->known = Json::Object{{"identifiers", argIdentifiers}, {"country", country}, {"consent", law}};
     if (!optOut.empty()) player->known.Set("mayBeSold", optOut == "false");
-    Keep();
+    SaveRecords();
     const char* sale = optOut.empty()     ? ""
                        : optOut == "true" ? ", whose data must not be sold"
                                           : ", whose data may be sold";
-    Say(text::Format("noted the consent under {0} of a player in {1}{2}", law, country, sale), argIdentifiers);
+    LogEvent(text::Format("noted the consent under {0} of a player in {1}{2}", law, country, sale), argIdentifiers);
     return AsJson(Json::MakeObject());
 }
 
 PrivacyDesk::Response PrivacyDesk::PrepareCopy(const Request&, const Json& argIdentifiers) {
     const Names names = NamesIn(argIdentifiers);
     const auto player = Find(names);
-    if (player == players.end()) return {.code = 404, .body = "Nobody of that name has agreed to anything."};
+    if (player == players.end()) return {.code = 404, .body = "There is no player with these identifiers."};
     const std::string code = MakeCode();
     copies[code] = {WallTime(), player->known, names};
-    Keep();
-    Say("began a copy of a player's data", argIdentifiers);
+    SaveRecords();
+    LogEvent("began a copy of a player's data", argIdentifiers);
     return AsJson(Json::Object{{"claimCode", code}, {"requestStatus", "Received"}});
 }
 
 PrivacyDesk::Response PrivacyDesk::DeletePlayer(const Request&, const Json& argIdentifiers) {
     const auto player = Find(NamesIn(argIdentifiers));
-    if (player == players.end()) return {.code = 404, .body = "Nobody of that name has agreed to anything."};
+    if (player == players.end()) return {.code = 404, .body = "There is no player with these identifiers."};
     std::erase_if(copies, [&](const auto& argCopy) {
         return std::ranges::find_first_of(argCopy.second.names, player->names) != argCopy.second.names.end();
     });
     players.erase(player);
-    Keep();
-    Say("deleted all data of a player", argIdentifiers);
+    SaveRecords();
+    LogEvent("deleted all data of a player", argIdentifiers);
     return AsJson(Json::MakeObject());
 }
 

@@ -11,7 +11,7 @@
 #include <vector>
 
 // Handles the players' requests about their data: noting a consent, giving out a copy, and deleting everything.
-// Consents, copies and deletions are reported to argTell, with the types of a player's identifiers but not their
+// Consents, copies and deletions are reported to argLog, with the types of a player's identifiers but not their
 // values. Thread-safe. If argRecords is set, the data is kept in this file, which the game deletes with all other data
 // about its player.
 class PrivacyDesk {
@@ -19,7 +19,7 @@ public:
     using Request = engine::HttpServerRequest;
     using Response = engine::HttpServerResponse;
 
-    PrivacyDesk(std::function<void(const std::string&)> argTell, std::string argRecords);
+    PrivacyDesk(std::function<void(const std::string&)> argLog, std::string argRecords);
 
     Response Serve(const Request& argRequest);     // for all paths below /privacy/ except version
     Response ShowCopy(const Request& argRequest);  // returns the page on which players get their copy
@@ -41,11 +41,11 @@ private:
     Response DeletePlayer(const Request& argRequest, const KRT::Json& argIdentifiers);
     Response ReportStatus(const std::string& argCode);
     std::vector<Player>::iterator Find(const Names& argNames);
-    void Say(const std::string& argWhat, const KRT::Json& argIdentifiers);
+    void LogEvent(const std::string& argWhat, const KRT::Json& argIdentifiers);
     void LoadRecords();
-    void Keep() const;
+    void SaveRecords() const;
 
-    std::function<void(const std::string&)> tell;
+    std::function<void(const std::string&)> log;
     std::string records;  // path of the file, or empty
     std::mutex lock;      // guards all members below
     std::vector<Player> players;

@@ -43,7 +43,7 @@ const Servers::Route Servers::kRoutes[] = {
     {"/promotions", true, &Servers::ServePromotions},  //
     {"/pictures/", false, &Servers::ServePicture},     //
     {"/store/", false, &Servers::ServeStore},          //
-    {"/trackers/", true, &Servers::Count},
+    {"/trackers/", true, &Servers::ServeTracker},
     {"/privacy/version", false, &Servers::ServeVersion},
     {"/privacy/", true, &Servers::ServePrivacy},
     {"/my-data", false, &Servers::ShowCopy},
@@ -52,9 +52,9 @@ const Servers::Route Servers::kRoutes[] = {
 Servers::Servers(int argPort, std::function<void(const std::string&)> argOnAsked, const std::string& argRecords)
     : onAsked(std::move(argOnAsked)),
       privacy(onAsked, argRecords),
-      server([this](const Request& argRequest) { return Act(argRequest); }, argPort) {}
+      server([this](const Request& argRequest) { return HandleRequest(argRequest); }, argPort) {}
 
-Servers::Response Servers::Act(const Request& argRequest) {
+Servers::Response Servers::HandleRequest(const Request& argRequest) {
     if (onAsked) {
         std::string line = argRequest.method + " " + argRequest.path;
         if (const auto game = argRequest.Query("game"); !game.empty()) line += " of " + std::string(game);
@@ -64,20 +64,21 @@ Servers::Response Servers::Act(const Request& argRequest) {
     if (!failure.empty()) return {.code = 500, .body = failure};
     const phone::Behavior behavior = phone::BehaviorOf("servers");
     if (behavior == phone::Behavior::Rubbish) return {.body = "\x01{\"rubbish\":[<string>"};
-    Response response = Find(argRequest);
+    Response response = CallRoute(argRequest);
     if (behavior == phone::Behavior::Late) response.delay = kSecondsLate;
     if (behavior == phone::Behavior::Never) response.delay = kSecondsForEver;
     if (behavior == phone::Behavior::Slow) response.bytesPerSecond = 1;
     return response;
 }
 
-Servers::Response Servers::Find(const Request& argRequest) {
+Servers::Response Servers::CallRoute(const Request& argRequest) {
     for (const Route& route : kRoutes) {
         if (!argRequest.path.starts_with(route.path)) continue;
-        if (route.needsToken && !HasToken(argRequest)) return {.code = 401, .body = "Who are you?"};
+        if (route.needsToken && !HasToken(argRequest))
+            return {.code = 401, .body = "The application token is missing or invalid."};
         return (this->*route.serve)(argRequest);
     }
-    return {.code = 404, .body = "There is nothing here."};
+    return {.code = 404, .body = "There is no such path."};
 }
 
 bool Servers::HasToken(const Request& argRequest) {
@@ -94,7 +95,7 @@ Servers::Response Servers::ServeToken(const Request& argRequest) {
     const std::lock_guard guard(lock);
     if (argRequest.Query("applicationId") != identity.appID || argRequest.Query("signature") != signature ||
         nonce.size() != 36 || !nonces.insert(nonce).second) {
-        return {.code = 403, .body = "The signature is wrong, or has been used."};
+        return {.code = 403, .body = "The identity or signature is wrong, or the nonce has been used."};
     }
     const std::string token = MakeToken();
     const DateTime end = WallTime().AddMinutes(kMinutesOfToken);
@@ -130,6 +131,6 @@ Servers::Response Servers::ServeStore(const Request& argRequest) {
     return {.body = page, .type = "text/html; charset=utf-8"};
 }
 
-Servers::Response Servers::Count(const Request&) {
+Servers::Response Servers::ServeTracker(const Request&) {
     return {.code = 204};
 }

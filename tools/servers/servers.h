@@ -34,8 +34,8 @@ private:
     };
     static const Route kRoutes[];
 
-    Response Act(const Request& argRequest);
-    Response Find(const Request& argRequest);
+    Response HandleRequest(const Request& argRequest);
+    Response CallRoute(const Request& argRequest);
     bool HasToken(const Request& argRequest);
 
     Response ServeToken(const Request& argRequest);
@@ -43,7 +43,7 @@ private:
     Response ServePromotions(const Request& argRequest);
     Response ServePicture(const Request& argRequest);
     Response ServeStore(const Request& argRequest);
-    Response Count(const Request& argRequest);
+    Response ServeTracker(const Request& argRequest);
     Response ServeVersion(const Request&) { return {.body = "1"}; }
     Response ServePrivacy(const Request& argRequest) { return privacy.Serve(argRequest); }
     Response ShowCopy(const Request& argRequest) { return privacy.ShowCopy(argRequest); }

@@ -11,7 +11,8 @@
 #include <iostream>
 #include <stdexcept>
 
-// sounds RECIPES.json FOLDER   writes NAME.wav, or NAME_1.wav and so on, and their measurements to sounds.txt
+// sounds RECIPES.json FOLDER   writes NAME.wav, or NAME_1.wav and so on, and their measurements to sounds.txt. All other
+//                              WAV files in the folder are deleted.
 namespace {
 
 constexpr float kLoudest = -17.0f;  // loudness in dB of a sound of level 0; leaves headroom for several at once

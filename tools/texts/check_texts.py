@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Compares the texts of other languages with the English ones, line by line, and reports all errors.
+"""Compares the texts of other languages with the English ones, and reports all errors.
 
     check_texts.py                      all languages
     check_texts.py DE JA                only these
@@ -59,7 +59,7 @@ def difference(english, text):
     told = [f"lacks {' '.join((wanted - there).elements())}"] if wanted - there else []
     told += [f"has {' '.join((there - wanted).elements())} too many"] if there - wanted else []
     if not told and re.search(r"[{}\\]", KEPT.sub("", text)):
-        told = ["has a bracket or backslash of no use"]
+        told = ["has a bracket or backslash that is not used"]
     if not told and TAG.findall(english) and not is_nested(text):
         told = ["has tags that close in the wrong order"]
     return " and ".join(told)
@@ -148,7 +148,8 @@ def main():
     parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
     parser.add_argument("languages", nargs="*", help="codes such as DE; by default all languages")
     parser.add_argument("--texts", type=Path, default=TEXTS, help="the folder with the texts")
-    parser.add_argument("--fonts", type=Path, default=FONTS, help="the folder with the game's fonts")
+    parser.add_argument("--fonts", type=Path, default=FONTS,
+                        help="the folder with the game's fonts; without them, missing characters are not reported")
     parser.add_argument("--write", type=Path, help="a folder for the languages, completed from English")
     chosen = parser.parse_args()
 

@@ -26,7 +26,7 @@ tournament --transcript ...
 tournament --show ...
     Does the same, but prints the board after each move.
 
-Bots are the levels in data/config/bots.json and "Random". A name may be given twice. By default all of them play, or
+Bots are the levels in assets/config/bots.json and "Random". A name may be given twice. By default all of them play, or
 with --transcript and --show the strongest one on each seat.
 )";
 

@@ -35,7 +35,7 @@ void Load(HeadlessRun& argRun) {
 
 // The longest frame while the pictures of other games are loaded, once the table is visible. Without servers it is the
 // longest frame of the game itself.
-void LoadTheirPictures(benchmark::State& argState) {
+void LoadPicturesOfOtherGames(benchmark::State& argState) {
     const Servers servers;
     const bool hasServers = argState.range(0) != 0;
     TheSettings().Set("services", "local");
@@ -59,6 +59,6 @@ void LoadTheirPictures(benchmark::State& argState) {
     TheSettings().Set("services", "none");  // as the other measurements expect it
     argState.counters["longest frame, ms"] = longest * 1000.0;
 }
-BENCHMARK(LoadTheirPictures)->Arg(0)->Arg(1)->Iterations(3)->Unit(benchmark::kMillisecond);
+BENCHMARK(LoadPicturesOfOtherGames)->Arg(0)->Arg(1)->Iterations(3)->Unit(benchmark::kMillisecond);
 
 }  // namespace

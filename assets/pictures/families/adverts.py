@@ -1,4 +1,4 @@
-"""Advertisements for invented products, which the game shows if there are no real ones.
+"""Advertisements for invented products, which the simulated advertising library shows.
 
 Each has a still life on a ground of one colour, which fits any shape of screen, and a banner with words.
 """

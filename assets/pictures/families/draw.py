@@ -37,7 +37,7 @@ def main(settings_path, folder):
                 left, bottom, right, top = entry['margin']
         width, height = width + left + right, height + top + bottom
         if width % 4 or height % 4:
-            raise ValueError(f'{name} is {width} by {height} units: sides in fours become whole pixels')
+            raise ValueError(f'{name} is {width} by {height} units, but both must be multiples of four, to become whole pixels')
         svg = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{width:g}" height="{height:g}" '
                f'viewBox="{-left:g} {-top:g} {width:g} {height:g}"><defs>{defs(body)}</defs>{body}</svg>\n')
         path = folder / f'{name}.svg'

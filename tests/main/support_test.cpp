@@ -55,7 +55,7 @@ TEST_F(SupportTest, ShowsABadgeUntilAnAnswerIsRead) {
     run->Step(2);
     EXPECT_EQ(Screen()->Find("canvas/ground/room/desk/count")->GetInChildren<Label>()->Text(), "15 / 500");
     PressOnScreen("desk/send");
-    desk.Look(0);
+    desk.PrintNews(0);
     EXPECT_EQ(said, "The player writes: My boat is gone\n");
     std::string notes;
     ASSERT_TRUE(files::Read(files::Join(files::DataDirectory(), "support_notes.json"), notes));
@@ -83,9 +83,9 @@ TEST_F(SupportTest, ShowsABadgeUntilAnAnswerIsRead) {
     EXPECT_EQ(letters::ReadAll(files::DataDirectory()).size(), 2u);
 
     letters::DeleteAll(files::DataDirectory());
-    desk.Look(0);
+    desk.PrintNews(0);
     letters::Write(files::DataDirectory(), Letter::From::Player, "I have a new boat");
-    desk.Look(0);
+    desk.PrintNews(0);
     EXPECT_TRUE(said.ends_with("The player writes: I have a new boat\n")) << said;
 }
 
@@ -96,13 +96,13 @@ TEST_F(SupportTest, ShowsAllowedRemindersThatOpenTheGame) {
                                        .openGame = [&](const std::string& argNote) { opened += argNote; }});
     const std::vector<Reminder> all = reminders::ReadAll(files::DataDirectory());
     ASSERT_EQ(all.size(), 3u);
-    desk.Look(all[0].time - 1);
+    desk.PrintNews(all[0].time - 1);
     EXPECT_EQ(said, "");
-    desk.Look(all[0].time);
+    desk.PrintNews(all[0].time);
     EXPECT_NE(said.find("keeps silent"), std::string::npos);
     KRTNotificationManager::instance->RegisterForLocalNotifications(nullptr);
     run->StepSeconds(2.0);
-    desk.Look(all[1].time);
+    desk.PrintNews(all[1].time);
     EXPECT_NE(said.find("shows a reminder: Tessaron: " + all[1].body), std::string::npos);
     desk.HandleLine("open");
     EXPECT_EQ(opened, "{\"comeBackNotificationDay\":2}");

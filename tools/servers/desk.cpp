@@ -14,7 +14,7 @@ Desk::Desk(std::string argDataDirectory, Callbacks argCallbacks)
       callbacks(std::move(argCallbacks)),
       lettersSeen(letters::ReadAll(dataDirectory).size()) {}
 
-void Desk::Look(std::int64_t argNow) {
+void Desk::PrintNews(std::int64_t argNow) {
     for (const Reminder& reminder : reminders::TakeDue(dataDirectory, argNow)) {
         const std::string text = reminder.title + ": " + reminder.body;
         if (reminders::AreAllowed(dataDirectory)) {

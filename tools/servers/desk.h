@@ -15,7 +15,7 @@ public:
     };
     Desk(std::string argDataDirectory, Callbacks argCallbacks);
 
-    void Look(std::int64_t argNow);               // prints what is new; argNow is in milliseconds since 1970
+    void PrintNews(std::int64_t argNow);          // argNow is in milliseconds since 1970
     void HandleLine(const std::string& argLine);  // "open", or an answer to the player
 
 private:

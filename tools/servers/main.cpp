@@ -61,7 +61,7 @@ void Serve(Desk& argDesk) {
     std::setvbuf(stdin, nullptr, _IONBF, 0);  // unbuffered, so that poll reports every line
     pollfd keyboard{STDIN_FILENO, POLLIN, 0};
     while (true) {
-        argDesk.Look(KRT::DateTimeExtensions::MillisecondsSinceEpoch(WallTime()));
+        argDesk.PrintNews(KRT::DateTimeExtensions::MillisecondsSinceEpoch(WallTime()));
         while (waitpid(-1, nullptr, WNOHANG) > 0) {
         }  // collects the exit codes of closed games
         if (poll(&keyboard, 1, kMillisecondsBetweenLooks) <= 0) continue;

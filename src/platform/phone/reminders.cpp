@@ -74,7 +74,7 @@ void Remove(Preferences& argFile, std::int32_t argCode) {
     }
 }
 
-void Put(Preferences& argFile, const Reminder& argReminder) {
+void WriteReminder(Preferences& argFile, const Reminder& argReminder) {
     Remove(argFile, argReminder.requestCode);
     const std::string codes = argFile.GetText(kCodes);
     argFile.SetText(kCodes, codes + (codes.empty() ? "" : " ") + std::to_string(argReminder.requestCode));
@@ -112,7 +112,7 @@ BridgeValue Schedule(const BridgeArguments& argValues) {
     const Reminder reminder{argValues[2].AsInt(),  argValues[0].AsLong(), argValues[1].AsLong(), argValues[4].AsText(),
                             argValues[5].AsText(), argValues[6].AsText(), argValues[10].AsText()};
     Preferences file = OpenOwn();
-    Put(file, reminder);
+    WriteReminder(file, reminder);
     Flush(file);
     phone::LogAction("will show a reminder at " + WriteTime(reminder.time) + ": " + reminder.title + ": " +
                      reminder.body);
@@ -174,7 +174,7 @@ std::vector<Reminder> reminders::TakeDue(const std::string& argDataDirectory, st
         due.push_back(reminder);
         if (reminder.interval > 0) {
             reminder.time += ((argNow - reminder.time) / reminder.interval + 1) * reminder.interval;
-            Put(file, reminder);
+            WriteReminder(file, reminder);
         } else {
             Remove(file, reminder.requestCode);
         }

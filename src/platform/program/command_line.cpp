@@ -198,8 +198,10 @@ std::optional<CommandLine> CommandLine::Read(int argCount, char** argValues) {
             line.run.offscreen = true;
         } else if (!word.starts_with("--")) {
             line.words.push_back(word);
-        } else if (i + 1 == argCount || !ReadOption(word, argValues[++i], line)) {
-            std::fprintf(stderr, "Cannot understand %s %s\n%s", word.c_str(), i < argCount ? argValues[i] : "", Help());
+        } else {
+            const char* value = ++i < argCount ? argValues[i] : nullptr;
+            if (value && ReadOption(word, value, line)) continue;
+            std::fprintf(stderr, "Cannot understand %s %s\n%s", word.c_str(), value ? value : "", Help());
             return std::nullopt;
         }
     }

@@ -142,7 +142,7 @@ struct Window::Parts {
         SDL_GetWindowSize(window, &size.width, &size.height);
         return size;
     }
-    void Take(const SDL_Event& argEvent, Input& argInput);
+    void HandleEvent(const SDL_Event& argEvent, Input& argInput);
 };
 
 Window::Window(const std::string& argTitle, Size argShape) : parts(std::make_unique<Parts>()) {
@@ -250,7 +250,7 @@ bool Window::IsMinimized() const {
     return SDL_GetWindowFlags(parts->window) & SDL_WINDOW_MINIMIZED;
 }
 
-void Window::Parts::Take(const SDL_Event& argEvent, Input& argInput) {
+void Window::Parts::HandleEvent(const SDL_Event& argEvent, Input& argInput) {
     const Size extent = Extent();
     // A window that is being resized still shows the old screen, stretched.
     const auto toScreen = [&](float argX, float argY) {
@@ -317,7 +317,7 @@ void Window::Parts::Take(const SDL_Event& argEvent, Input& argInput) {
 
 bool Window::Collect(Input& argInput) {
     SDL_Event event;
-    while (SDL_PollEvent(&event)) parts->Take(event, argInput);
+    while (SDL_PollEvent(&event)) parts->HandleEvent(event, argInput);
     return !parts->closed;
 }
 
@@ -327,7 +327,7 @@ void Window::Sleep(double argSeconds, Input& argInput) {
          milliseconds = ToMilliseconds(end - SecondsSinceBoot())) {
         SDL_Event event;
         if (!SDL_WaitEventTimeout(&event, milliseconds)) break;
-        parts->Take(event, argInput);
+        parts->HandleEvent(event, argInput);
         if (IsPress(event)) return;
     }
     std::this_thread::sleep_for(std::chrono::duration<double>(end - SecondsSinceBoot()));  // less than a millisecond

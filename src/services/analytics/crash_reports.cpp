@@ -23,7 +23,7 @@ public:
 };
 
 // Ignores failures, because a crash report that fails cannot be reported.
-void Tell(const char* argMethod, const BridgeArguments& argArguments) {
+void CallService(const char* argMethod, const BridgeArguments& argArguments) {
     try {
         bridge::CallStatic("FirebaseCrashlytics", argMethod, argArguments);
     } catch (const BridgeFailure&) {
@@ -32,14 +32,14 @@ void Tell(const char* argMethod, const BridgeArguments& argArguments) {
 
 class PhoneCrashReports : public CrashReportService {
 public:
-    void EnableCollection() override { Tell("setCrashlyticsCollectionEnabled", {true}); }
-    void Log(const std::string& argText) override { Tell("log", {argText}); }
+    void EnableCollection() override { CallService("setCrashlyticsCollectionEnabled", {true}); }
+    void Log(const std::string& argText) override { CallService("log", {argText}); }
     void LogException(const std::string& argName, const std::string& argReason,
                       const std::string& argStackTrace) override {
-        Tell("recordException", {argName, argReason, argStackTrace});
+        CallService("recordException", {argName, argReason, argStackTrace});
     }
     void SetCustomKey(const std::string& argKey, const std::string& argValue) override {
-        Tell("setCustomKey", {argKey, argValue});
+        CallService("setCustomKey", {argKey, argValue});
     }
 };
 
@@ -54,7 +54,7 @@ void ConnectCrashReports() {
 
 void EndCrashReports() {
     KRTFirebaseCrashlytics::SetService(nullptr, nullptr);
-    Tell("setCrashlyticsCollectionEnabled", {false});
+    CallService("setCrashlyticsCollectionEnabled", {false});
 }
 
 }  // namespace KRT

@@ -13,7 +13,7 @@ FlurryService::FlurryService(const std::string& argApiKey) {
     }
 }
 
-BridgeValue FlurryService::Ask(const char* argMethod, const BridgeArguments& argValues) {
+BridgeValue FlurryService::CallLibrary(const char* argMethod, const BridgeArguments& argValues) {
     try {
         return service ? service->Call(argMethod, argValues) : BridgeValue();
     } catch (const BridgeFailure& failure) {
@@ -24,18 +24,18 @@ BridgeValue FlurryService::Ask(const char* argMethod, const BridgeArguments& arg
 }
 
 bool FlurryService::IsSessionActive() {
-    const BridgeValue isActive = Ask("isSessionActive");
+    const BridgeValue isActive = CallLibrary("isSessionActive");
     return !isActive.IsNull() && isActive.AsBool();
 }
 
 bool FlurryService::Log(const std::string& argName, const AnalyticsParameters& argParameters) {
     const Json parameters = Json::Object(argParameters.begin(), argParameters.end());
-    const std::string status = Ask("logEvent", {argName, parameters.Write()}).AsText();
+    const std::string status = CallLibrary("logEvent", {argName, parameters.Write()}).AsText();
     return !status.empty() && status != "failed";
 }
 
 void FlurryService::SetDataSaleOptOut(bool argIsOptedOut) {
-    Ask("setDataSaleOptOut", {argIsOptedOut});
+    CallLibrary("setDataSaleOptOut", {argIsOptedOut});
 }
 
 void FlurryEventQueue::Add(std::string argName, AnalyticsParameters argParameters) {

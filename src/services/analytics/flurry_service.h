@@ -22,7 +22,7 @@ public:
     void SetDataSaleOptOut(bool argIsOptedOut);
 
 private:
-    BridgeValue Ask(const char* argMethod, const BridgeArguments& argValues = {});
+    BridgeValue CallLibrary(const char* argMethod, const BridgeArguments& argValues = {});
 
     std::shared_ptr<BridgeObject> service;
 };

@@ -14,7 +14,7 @@ namespace KRT {
 
 namespace {
 
-constexpr std::size_t kMostWaiting = 1000;  // limits the queue if a service never starts
+constexpr std::size_t kMaxWaiting = 1000;  // limits the queue if a service never starts
 constexpr double kSecondsBetweenTries = 1.0;
 
 BridgeValue Call(const char* argService, const char* argMethod, const BridgeArguments& argArguments = {}) {
@@ -34,10 +34,9 @@ bool HasUserOptedOut() {
     return KRTUserDataRightsManager::instance && KRTUserDataRightsManager::instance->HasUserOptedOut();
 }
 
-template <typename Item>
-void Keep(std::deque<Item>& argQueue, Item argItem, std::size_t argMost) {
-    argQueue.push_back(std::move(argItem));
-    if (argQueue.size() > argMost) argQueue.pop_front();
+void AddToQueue(std::deque<KRTIAnalyticsProvider::Event>& argQueue, const KRTIAnalyticsProvider::Event& argEvent) {
+    argQueue.push_back(argEvent);
+    if (argQueue.size() > kMaxWaiting) argQueue.pop_front();
 }
 
 }  // namespace
@@ -93,7 +92,7 @@ void KRTFirebaseAnalyticsProvider::OnFirebaseInitialized() {
 void KRTFirebaseAnalyticsProvider::LogEventIfSupported(const Event& argEvent) {
     const auto* event = dynamic_cast<const KRTIFirebaseAnalyticsEvent*>(argEvent.get());
     if (!event) return;
-    if (!KRTFirebaseHandler::IsFirebaseInitialized()) return Keep(firebaseAnalyticsEventQueue, argEvent, kMostWaiting);
+    if (!KRTFirebaseHandler::IsFirebaseInitialized()) return AddToQueue(firebaseAnalyticsEventQueue, argEvent);
     SendQueuedEvents();
     AnalyticsParameters parameters;
     event->FillFirebaseAnalyticsParams(parameters);
@@ -168,7 +167,7 @@ void KRTAppsFlyerProvider::SetAppsFlyerCustomerUserId(const std::string& argId) 
 void KRTAppsFlyerProvider::LogEventIfSupported(const Event& argEvent) {
     const auto* event = dynamic_cast<const KRTIAppsFlyerEvent*>(argEvent.get());
     if (!event) return;
-    if (!CanSend()) return Keep(appsFlyerEventQueue, argEvent, kMostWaiting);
+    if (!CanSend()) return AddToQueue(appsFlyerEventQueue, argEvent);
     AnalyticsParameters parameters;
     event->FillAppsFlyerParams(parameters);
     Call("AppsFlyer", "logEvent", {event->AppsFlyerEventName(), ToJson(parameters)});

@@ -36,7 +36,8 @@ struct QDZCrossPromoGetXData : QDZCrossPromoApp {
     std::string bvxDismissUrl;
     std::string specialTags;
 
-    static std::optional<QDZCrossPromoGetXData> Read(const Json& argPromotion);  // null if a required value is missing
+    // Returns null if a required value is missing or not valid.
+    static std::optional<QDZCrossPromoGetXData> Read(const Json& argPromotion);
 
     bool HasSignificantDifference(const QDZCrossPromoGetXData& argOther) const { return *this != argOther; }
     void NavigateToStorePage() const;

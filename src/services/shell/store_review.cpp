@@ -13,15 +13,16 @@ namespace {
 class PhoneStoreReviews : public StoreReviewService {
 public:
     void RequestFlow(Callback<void(const StoreReviewFlow&)> argDone) override {
-        Ask("requestFlow", "", [argDone](const StoreReviewFlow& argAnswer) { argDone(argAnswer); });
+        CallStore("requestFlow", "", [argDone](const StoreReviewFlow& argAnswer) { argDone(argAnswer); });
     }
     void LaunchFlow(const std::string& argInfo, Callback<void(const std::string&)> argDone) override {
-        Ask("launchFlow", argInfo, [argDone](const StoreReviewFlow& argAnswer) { argDone(argAnswer.error); });
+        CallStore("launchFlow", argInfo, [argDone](const StoreReviewFlow& argAnswer) { argDone(argAnswer.error); });
     }
 
 private:
     // Calls argDone only once, even if the store replies several times.
-    static void Ask(const char* argMethod, const std::string& argInfo, Callback<void(const StoreReviewFlow&)> argDone) {
+    static void CallStore(const char* argMethod, const std::string& argInfo,
+                          Callback<void(const StoreReviewFlow&)> argDone) {
         const auto waiting = std::make_shared<Callback<void(const StoreReviewFlow&)>>(std::move(argDone));
         const auto listener = std::make_shared<BridgeObject>("StoreReviewListener");
         listener->On("onDone", [waiting](const BridgeArguments& argArguments) {

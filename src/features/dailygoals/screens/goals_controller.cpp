@@ -28,7 +28,7 @@ std::string Text(LocKey argKey) {
 }
 
 // Shows a dialog with two buttons, to cancel or to confirm.
-void Ask(LocKey argTitle, LocKey argBody, const std::string& argPicture, LocKey argYes, Action argOnYes) {
+void AskPlayer(LocKey argTitle, LocKey argBody, const std::string& argPicture, LocKey argYes, Action argOnYes) {
     KRTUIManager::instance->ShowMessageBox({.headerText = Text(argTitle),
                                             .bodyText = Text(argBody),
                                             .iconResourceName = argPicture,
@@ -235,10 +235,10 @@ void QDZGoalsController::HandlePlayButtonClicked(int argSlot) {
     if (!Goals().IsGameInProgress()) return DealGoalGame(argSlot);
     const QDZGoal* goal = Goals().GetActiveGoalAtIndex(argSlot);
     const bool isGameForGoal = Goals().IsSpecificDealRequiredForGoal(goal) && Goals().IsCurrentGameValidForGoal(goal);
-    Ask(LocKey::QDZ_DEAL_IN_PROGRESS_TITLE,
-        isGameForGoal ? LocKey::QDZ_GOAL_DEAL_IN_PROGRESS_MESSAGE : LocKey::QDZ_DEAL_IN_PROGRESS_MESSAGE,
-        "img_messagebox_warning", isGameForGoal ? LocKey::QDZ_REDEAL : LocKey::QDZ_NEW_DEAL,
-        {this, [this, argSlot] { DealGoalGame(argSlot); }});
+    AskPlayer(LocKey::QDZ_DEAL_IN_PROGRESS_TITLE,
+              isGameForGoal ? LocKey::QDZ_GOAL_DEAL_IN_PROGRESS_MESSAGE : LocKey::QDZ_DEAL_IN_PROGRESS_MESSAGE,
+              "img_messagebox_warning", isGameForGoal ? LocKey::QDZ_REDEAL : LocKey::QDZ_NEW_DEAL,
+              {this, [this, argSlot] { DealGoalGame(argSlot); }});
 }
 
 void QDZGoalsController::DealGoalGame(int argSlot) {
@@ -271,13 +271,14 @@ void QDZGoalsController::HandleSkipButtonClicked(int argSlot) {
 }
 
 void QDZGoalsController::ShowSkipInfoPrompt(int argSlot) {
-    Ask(LocKey::QDZ_GOAL_SKIP_TITLE, LocKey::QDZ_GOAL_SKIP_MESSAGE_UNLIMITED, "img_messagebox_skip", LocKey::QDZ_YES,
-        {this, [this, argSlot] { SkipGoal(argSlot); }});
+    AskPlayer(LocKey::QDZ_GOAL_SKIP_TITLE, LocKey::QDZ_GOAL_SKIP_MESSAGE_UNLIMITED, "img_messagebox_skip",
+              LocKey::QDZ_YES, {this, [this, argSlot] { SkipGoal(argSlot); }});
 }
 
 void QDZGoalsController::ShowSkipInProgressGoalPrompt(int argSlot) {
-    Ask(LocKey::QDZ_GOAL_SKIP_IN_PROGRESS_TITLE, LocKey::QDZ_GOAL_SKIP_IN_PROGRESS_MESSAGE, "img_messagebox_warning",
-        LocKey::QDZ_GOAL_SKIP_IN_PROGRESS_CONFIRM_BUTTON, {this, [this, argSlot] { SkipGoal(argSlot); }});
+    AskPlayer(LocKey::QDZ_GOAL_SKIP_IN_PROGRESS_TITLE, LocKey::QDZ_GOAL_SKIP_IN_PROGRESS_MESSAGE,
+              "img_messagebox_warning", LocKey::QDZ_GOAL_SKIP_IN_PROGRESS_CONFIRM_BUTTON,
+              {this, [this, argSlot] { SkipGoal(argSlot); }});
 }
 
 void QDZGoalsController::SkipGoal(int argSlot) {

@@ -117,10 +117,13 @@ void KRTScrollList::JumpToDataIndex(int argDataIndex, float argSeconds, KRTTween
     MoveTo(RestPositionOf(cell), argSeconds, argEasing, nullptr);
 }
 
+int KRTScrollList::RestingCell() const {
+    return CellIndexAt((IsTweening() ? tweenEnd : ScrollPosition()) + VisibleSize() * setup.restsAt);
+}
+
 void KRTScrollList::Snap() {
     if (!HasLayout()) return;
-    const int cell = CellIndexAt(ScrollPosition() + VisibleSize() * setup.restsAt);
-    MoveTo(RestPositionOf(cell), setup.snapSeconds, setup.snapEasing, {this, &KRTScrollList::HandleSnapEnded});
+    MoveTo(RestPositionOf(RestingCell()), setup.snapSeconds, setup.snapEasing, {this, &KRTScrollList::HandleSnapEnded});
 }
 
 void KRTScrollList::MoveTo(float argPosition, float argSeconds, KRTTweenEasing argEasing, Action argOnEnd) {
@@ -159,9 +162,7 @@ void KRTScrollList::HandleWheel(Vec2 argNotches) {
     const int cells = static_cast<int>(wheelNotches);
     if (cells == 0 || !HasLayout()) return;
     wheelNotches -= static_cast<float>(cells);
-    const float from = IsTweening() ? tweenEnd : ScrollPosition();
-    const int cell = CellIndexAt(from + VisibleSize() * setup.restsAt);
-    MoveTo(RestPositionOf(cell + cells), setup.snapSeconds, setup.snapEasing, nullptr);
+    MoveTo(RestPositionOf(RestingCell() + cells), setup.snapSeconds, setup.snapEasing, nullptr);
 }
 
 void KRTScrollList::LateUpdate() {
@@ -171,8 +172,7 @@ void KRTScrollList::LateUpdate() {
     if (setup.loops && !IsDragged() && !IsTweening()) WrapAround();
     ShowCellsInSight();
     if (!setup.snaps || IsDragged() || IsTweening() || Velocity().Length() > setup.snapSpeed) return;
-    const float rest = RestPositionOf(CellIndexAt(ScrollPosition() + VisibleSize() * setup.restsAt));
-    if (std::abs(ScrollPosition() - rest) > 0.5f) Snap();
+    if (std::abs(ScrollPosition() - RestPositionOf(RestingCell())) > 0.5f) Snap();
 }
 
 void KRTScrollList::AdjustToVisibleSize() {

@@ -84,7 +84,8 @@ public:
     float TotalSize() const { return starts.empty() ? 0.0f : starts.back() - (setup.loops ? 0.0f : setup.spacing); }
     int NumberOfCells() const { return starts.empty() ? 0 : static_cast<int>(starts.size()) - 1; }
     int CellIndexAt(float argPosition) const;
-    int DataIndexOf(int argCellIndex) const;                                           // -1 without entries
+    int RestingCell() const;                  // index of the cell at the resting position, or moving there
+    int DataIndexOf(int argCellIndex) const;  // -1 without entries
     const std::vector<Ref<KRTScrollListCell>>& ActiveCells() const { return active; }  // in order
 
     bool IsScrolling() const { return IsDragged() || Velocity() != Vec2(); }

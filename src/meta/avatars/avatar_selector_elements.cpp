@@ -22,8 +22,9 @@ void QDZAvatarSelectorElements::Enable() {
 
 void QDZAvatarSelectorElements::DoUpdate() {
     // While the carousel is moving to a picture, that picture is already selected.
-    if (GetNode().IsActive() && parts.carousel->HasLayout() && !parts.carousel->IsTweening())
-        SetLastKnownDataIndex(parts.carousel->MiddleDataIndex(), true);
+    const QDZCarouselScroller& carousel = *parts.carousel;
+    if (GetNode().IsActive() && carousel.HasLayout())
+        SetLastKnownDataIndex(carousel.DataIndexOf(carousel.RestingCell()), true);
 }
 
 void QDZAvatarSelectorElements::SetLastKnownDataIndex(int argDataIndex, bool argPlaySound) {

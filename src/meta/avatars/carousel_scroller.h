@@ -26,7 +26,6 @@ public:
 
     void SetDelegate(QDZICarouselScrollerDelegate* argDelegate);
     void DecorateActiveCells();
-    int MiddleDataIndex() const { return DataIndexOf(CellIndexAt(ScrollPosition() + VisibleSize() * 0.5f)); }
     bool IsMoving() const { return IsScrolling() || IsTweening(); }
 
     Callback<void(const PointerEvent&)> onPointerClickAction;  // not called for drags

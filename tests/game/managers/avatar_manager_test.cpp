@@ -76,6 +76,9 @@ TEST_F(AvatarTest, ChoosesThePictureThatIsMovingToTheMiddle) {
 
     Show();
     EXPECT_EQ(Middle(), next) << "opens at the player's picture";
+    Shown().parts.carousel->HandleWheel({0.0f, 1.0f});
+    run->Step();
+    EXPECT_EQ(Middle(), first) << "the wheel selects a picture at once, too";
     TapCarousel(0.9f);
     run->PressBack();
     Settle();

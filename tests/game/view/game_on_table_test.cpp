@@ -4,6 +4,7 @@
 #include "platform/device/profile.h"
 #include "support/expected_log.h"
 
+#include <map>
 #include <set>
 #include <utility>
 
@@ -110,6 +111,26 @@ TEST_F(GameOnTable, PlayedTileIsInFrontOfTilesInHands) {
                     << played.ToString() << " is move " << moves;
         }
     }
+}
+
+// A row of more than seven tiles changes its scale when a tile leaves it.
+TEST_F(GameOnTable, PlayedTileStartsWhereItWasInTheHand) {
+    Begin();
+    std::size_t mostTiles = 0;
+    for (const int seed : {19, 40}) {
+        Deal(GameType::Draw, seed);
+        std::map<const TileModel*, Vec2> places;
+        for (int moves = 0; PlayStep(); moves = Game().GetNumberOfMoves()) {
+            if (Game().GetNumberOfMoves() > moves) {
+                const TileModel* played = Game().GetMovesStack().back().tileToPlace;
+                const float distance = (View(*played).GetNode().Position().XY() - places[played]).Length();
+                EXPECT_LT(distance, 0.1f * Sizes().nominalTileSize.x) << played->ToString();
+                mostTiles = std::max(mostTiles, Game().GetAIPlayers().front()->hand.GetTiles().size());
+            }
+            for (const TileModel* tile : Game().GetAllTiles()) places[tile] = View(*tile).GetNode().Position().XY();
+        }
+    }
+    EXPECT_GT(mostTiles, 7u);
 }
 
 // The game must continue even if the table cannot show a move.

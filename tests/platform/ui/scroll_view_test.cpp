@@ -82,11 +82,23 @@ TEST_F(ScrollViews, CoastAfterAFlickBetweenTwoFrames) {
     Up({0, 300});
     EXPECT_GE(Top(), 300);
     const float released = Top();
-    for (int frame = 0; frame < 600 && view->Velocity().y > 100; ++frame, EndFrame())
-        ASSERT_TRUE(Clock().HasJustMoved()) << "the full frame rate must last until the end";
     WaitUntilStill();
     EXPECT_GT(Top(), released + 200);
-    EXPECT_FALSE(Clock().HasJustMoved());
+}
+
+// If the result depended on the frame rate, the rate would alternate.
+TEST_F(ScrollViews, NeedTheFullFrameRateUntilTheyAreSlow) {
+    for (const double framesPerSecond : {60.0, 30.0}) {
+        const auto needsFullRateAt = [&](float argSpeed) {
+            view->SetVelocity({0, argSpeed});
+            EndFrame(1 / framesPerSecond);
+            EndFrame(1 / framesPerSecond);
+            return Clock().HasJustMoved();
+        };
+        EXPECT_TRUE(needsFullRateAt(80)) << framesPerSecond;
+        EXPECT_FALSE(needsFullRateAt(0)) << framesPerSecond;
+        EXPECT_FALSE(needsFullRateAt(50)) << framesPerSecond;
+    }
 }
 
 TEST_F(ScrollViews, SpringBackStopOrMoveFreelyBeyondAnEnd) {

@@ -46,9 +46,8 @@ public:
     // Both show the league points in place of the total.
     float PlayLeaguesPointsAnimation();  // returns its length in seconds
     void SetLeaguesPointsAnimationEnd();
-    bool AreLeaguesPointsShown() const {
-        return parts.leaguesPointsContainer->IsActiveSelf();
-    }  // also while they appear
+    // Returns true also while the points appear.
+    bool AreLeaguesPointsShown() const { return parts.leaguesPointsContainer->IsActiveSelf(); }
 
     // Enlarges a node and shrinks it back, each in argDuration.
     static std::shared_ptr<KRTScaleTweener> GetPulseElementTween(Node& argNode, float argScale, float argDuration,

@@ -42,14 +42,9 @@ const BridgeValue& At(const Arguments& argArguments, std::size_t argIndex) {
     return argArguments[argIndex];
 }
 
-// Logs what a phone would do.
-void LogAction(const std::string& argText) {
-    log_sink::Write(LogLevel::Info, "[phone] " + argText);
-}
-
 BridgeObject::Method LogShowing(const std::string& argWhat) {
     return [argWhat](const Arguments&) {
-        LogAction("shows " + argWhat);
+        phone::LogAction("shows " + argWhat);
         return BridgeValue();
     };
 }
@@ -128,7 +123,7 @@ Object MakeVibrator() {
     Object vibrator = Make("Vibrator");
     vibrator->On("hasVibrator", AnswerWith(kHasVibrator));
     vibrator->On("vibrate", [](const Arguments&) {
-        LogAction("vibrates");
+        phone::LogAction("vibrates");
         return BridgeValue();
     });
     return vibrator;
@@ -146,12 +141,12 @@ Object MakeActivity() {
         return BridgeValue(folder);
     });
     activity->On("startActivity", [](const Arguments& argArguments) {
-        LogAction("starts the app " + At(argArguments, 0).AsObject()->Call("getPackage").AsText());
+        phone::LogAction("starts the app " + At(argArguments, 0).AsObject()->Call("getPackage").AsText());
         return BridgeValue();
     });
     // Only logged, because a window that disappears when a key is pressed would surprise the player.
     activity->On("moveTaskToBack", [](const Arguments&) {
-        LogAction("shows its home screen");
+        phone::LogAction("shows its home screen");
         return BridgeValue(true);
     });
     activity->On("getSystemService", [](const Arguments& argArguments) {
@@ -258,6 +253,10 @@ Object MakeUtils() {
 
 }  // namespace
 
+void phone::LogAction(const std::string& argWhat) {
+    log_sink::Write(LogLevel::Info, "[phone] " + argWhat);
+}
+
 std::vector<Object> MakeDesktopPhone() {
     std::vector<Object> classes;
     AddSystem(classes);
@@ -267,7 +266,7 @@ std::vector<Object> MakeDesktopPhone() {
     classes.push_back(launch);
     Object killer = Make("KRTProcessKiller");
     killer->On("new", [](const Arguments& argArguments) {
-        LogAction("ends the program in " + At(argArguments, 1).AsText() + " seconds");
+        phone::LogAction("ends the program in " + At(argArguments, 1).AsText() + " seconds");
         return BridgeValue(Make("KRTProcessKiller"));
     });
     classes.push_back(killer);

@@ -1,6 +1,7 @@
 #include "platform/phone/ad_library.h"
 
 #include "platform/device/bridge.h"
+#include "platform/device/desktop_phone.h"
 #include "platform/device/profile.h"
 #include "platform/draw/cut_out.h"
 #include "platform/draw/sprite.h"

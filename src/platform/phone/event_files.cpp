@@ -1,6 +1,7 @@
 #include "platform/phone/event_files.h"
 
 #include "platform/device/bridge.h"
+#include "platform/device/desktop_phone.h"
 #include "platform/device/profile.h"
 #include "platform/files/files.h"
 #include "platform/files/preferences.h"

@@ -99,10 +99,6 @@ void RunAnswers() {
     std::thread([&due] { std::ranges::for_each(due, Call); }).join();
 }
 
-void LogAction(const std::string& argWhat) {
-    log_sink::Write(LogLevel::Info, "[phone] " + argWhat);
-}
-
 Behavior BehaviorOf(const std::string& argService) {
     constexpr std::array<std::pair<std::string_view, Behavior>, 6> kNames{{{"", Behavior::Usual},
                                                                            {"late", Behavior::Late},

@@ -32,8 +32,6 @@ void RunAnswers();
 
 // --- For the stand-ins ---
 
-void LogAction(const std::string& argWhat);  // logs what the phone does without showing it
-
 // The behaviour of a service, given by the setting "acts.SERVICE", to test how the game handles it.
 enum class Behavior { Usual, Late, Never, Twice, Rubbish, Slow };
 Behavior BehaviorOf(const std::string& argService);

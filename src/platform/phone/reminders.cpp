@@ -3,6 +3,7 @@
 #include "platform/base/log_sink.h"
 #include "platform/base/plain_text.h"
 #include "platform/device/bridge.h"
+#include "platform/device/desktop_phone.h"
 #include "platform/device/profile.h"
 #include "platform/files/files.h"
 #include "platform/files/preferences.h"

@@ -2,6 +2,7 @@
 
 #include "platform/base/clock.h"
 #include "platform/device/bridge.h"
+#include "platform/device/desktop_phone.h"
 #include "platform/device/profile.h"
 #include "platform/draw/image.h"
 #include "platform/input/input.h"

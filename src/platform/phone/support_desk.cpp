@@ -1,6 +1,7 @@
 #include "platform/phone/support_desk.h"
 
 #include "platform/device/bridge.h"
+#include "platform/device/desktop_phone.h"
 #include "platform/files/files.h"
 #include "platform/phone/letters.h"
 #include "platform/phone/phone.h"

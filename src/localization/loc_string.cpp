@@ -1,6 +1,7 @@
 #include "localization/loc_string.h"
 
 #include "foundation/logger.h"
+#include "localization/loc_key.h"
 #include "localization/localization.h"
 
 #include <algorithm>

@@ -1,15 +1,20 @@
 #pragma once
 
 #include "foundation/text_format.h"
-#include "localization/loc_key.h"
+#include "platform/base/families.h"
 
 #include <array>
+#include <cstdint>
 #include <set>
 #include <span>
 #include <string>
 #include <string_view>
 
 namespace KRT {
+
+// A source that names a key includes localization/loc_key.h. Headers need only this declaration, so that a new text does
+// not cause all sources to be compiled.
+enum class LocKey : std::int32_t;
 
 // A reference to one text, for data and for screens that are given their texts by the caller.
 class LocString {
@@ -20,7 +25,7 @@ public:
     static LocString FromStored(int argNumber) { return IntToLocKey(argNumber); }
     static LocString FromName(std::string_view argName);
 
-    bool IsValid() const { return locKey != LocKey::INVALID_KEY; }
+    bool IsValid() const { return locKey != LocKey{}; }
     bool operator==(const LocString&) const = default;
 
     static std::string GetKeyName(LocKey argKey) { return GetKeyName(static_cast<int>(argKey)); }
@@ -28,7 +33,7 @@ public:
     static LocKey IntToLocKey(int argNumber);
     static bool AreKRTEnumsDifferent(const std::set<int>& argNumbers);  // compares with the numbers of all keys
 
-    LocKey locKey = LocKey::INVALID_KEY;
+    LocKey locKey{};  // LocKey::INVALID_KEY
 };
 
 // Functions that return the texts of screens. If a key has no text, they return its name between "$$$".

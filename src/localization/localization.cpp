@@ -1,5 +1,6 @@
 #include "localization/localization.h"
 
+#include "localization/loc_key.h"
 #include "localization/localization_language_asset.h"
 #include "platform/base/log_sink.h"
 #include "platform/device/profile.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "localization/loc_key.h"
+#include "localization/loc_string.h"
 
 #include <memory>
 #include <string>

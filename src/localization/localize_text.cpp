@@ -1,5 +1,6 @@
 #include "localization/localize_text.h"
 
+#include "localization/loc_key.h"
 #include "localization/localization.h"
 #include "platform/base/log_sink.h"
 #include "platform/scene/node.h"

@@ -4,6 +4,7 @@
 #include "app/firebase_handler.h"
 #include "game/hud/game_ui_manager.h"
 #include "game/managers/game_app_manager.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "platform/phone/phone.h"
 #include "services/analytics/crash_reports.h"

@@ -14,8 +14,7 @@ public:
         // Each choice has a text button and an image button that do the same.
         Ref<KRTTMPButton> buttonFemale, buttonImageFemale;
         Ref<KRTTMPButton> buttonMale, buttonImageMale;
-        LocKey defaultLocKeyFemale = LocKey::QDZ_PROGRESSION_FEMALE;
-        LocKey defaultLocKeyMale = LocKey::QDZ_PROGRESSION_MALE;
+        LocKey defaultLocKeyFemale, defaultLocKeyMale;
     };
     explicit QDZGenderPickerElements(const Parts& argParts)
         : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}

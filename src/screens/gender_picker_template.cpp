@@ -1,3 +1,4 @@
+#include "localization/loc_key.h"
 #include "screens/gender_picker.h"
 #include "ui/kit.h"
 
@@ -30,7 +31,9 @@ Ref<QDZGenderPickerElements> GenderPickerTemplate(Build argAt, const KRTLayout& 
                                                    .buttonFemale = female.text,
                                                    .buttonImageFemale = female.picture,
                                                    .buttonMale = male.text,
-                                                   .buttonImageMale = male.picture});
+                                                   .buttonImageMale = male.picture,
+                                                   .defaultLocKeyFemale = LocKey::QDZ_PROGRESSION_FEMALE,
+                                                   .defaultLocKeyMale = LocKey::QDZ_PROGRESSION_MALE});
 }
 
 }  // namespace

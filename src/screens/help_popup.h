@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/timer.h"
-#include "localization/loc_key.h"
+#include "localization/loc_string.h"
 #include "screens/paginated_popup.h"
 #include "ui/image_flasher.h"
 

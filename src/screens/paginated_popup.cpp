@@ -1,6 +1,7 @@
 #include "screens/paginated_popup.h"
 
 #include "audio/feature_audio_manager.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "tween/widget_tweeners.h"
 

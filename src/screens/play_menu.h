@@ -1,7 +1,7 @@
 #pragma once
 
 #include "foundation/event.h"
-#include "localization/loc_key.h"
+#include "localization/loc_string.h"
 #include "platform/draw/image.h"
 #include "ui/popup.h"
 #include "ui/tmp_button.h"

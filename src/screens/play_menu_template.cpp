@@ -1,3 +1,4 @@
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "screens/play_menu.h"
 #include "screens/progression/progression_elements.h"

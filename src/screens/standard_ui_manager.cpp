@@ -1,6 +1,7 @@
 #include "screens/standard_ui_manager.h"
 
 #include "audio/feature_audio_manager.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "platform/draw/texture.h"
 #include "platform/ui/pointer_dispatcher.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/sequence.h"
-#include "localization/loc_key.h"
+#include "localization/loc_string.h"
 #include "screens/header_controller.h"
 #include "screens/hints_banner.h"
 #include "screens/menus/list_view_controller.h"

@@ -2,6 +2,7 @@
 #include "app/app_screen_manager.h"
 #include "app/device.h"
 #include "app/user_data_rights.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "screens/standard_ui_manager.h"
 

@@ -1,5 +1,6 @@
 #include "ui/kit_controls.h"
 
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "platform/draw/clip_player.h"
 #include "platform/draw/rect_clip.h"

@@ -1,6 +1,7 @@
 #include "features/events/event_prompt.h"
 #include "features/sample_events.h"
 #include "foundation/digest.h"
+#include "localization/loc_key.h"
 #include "platform/files/settings.h"
 #include "platform/ui/pointer_dispatcher.h"
 #include "screens/screen_fixture.h"

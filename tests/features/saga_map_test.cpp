@@ -2,6 +2,7 @@
 #include "features/events/event_prompt.h"
 #include "features/sample_events.h"
 #include "features/sample_map.h"
+#include "localization/loc_key.h"
 #include "platform/device/profile.h"
 #include "platform/ui/pointer_dispatcher.h"
 #include "screens/screen_fixture.h"

@@ -5,6 +5,7 @@
 #include "features/events/events_manager.h"
 #include "features/events/events_ui.h"
 #include "features/sample_goals.h"
+#include "localization/loc_key.h"
 #include "platform/base/clock.h"
 #include "screens/standard_ui_manager.h"
 

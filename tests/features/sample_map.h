@@ -2,6 +2,7 @@
 
 #include "features/saga/map_template.h"
 #include "features/saga/screen_controller.h"
+#include "localization/loc_key.h"
 #include "platform/base/clock.h"
 
 #include <memory>

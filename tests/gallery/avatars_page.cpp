@@ -2,6 +2,7 @@
 #include "game/managers/avatar_manager.h"
 #include "game/played_game.h"
 #include "game/table_stage.h"
+#include "localization/loc_key.h"
 #include "platform/scene/stage.h"
 
 // The player's picture and name, over a game.

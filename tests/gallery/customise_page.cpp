@@ -1,4 +1,5 @@
 #include "gallery/gallery.h"
+#include "localization/loc_key.h"
 #include "meta/sample_looks.h"
 #include "screens/screen_stage.h"
 

@@ -1,4 +1,5 @@
 #include "gallery/gallery.h"
+#include "localization/loc_key.h"
 
 #include "game/animations/end_of_round_scoring_animation_group.h"
 #include "game/flow/game_hint_manager.h"

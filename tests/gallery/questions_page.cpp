@@ -1,5 +1,6 @@
 #include "gallery/gallery.h"
 
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "screens/screen_stage.h"
 

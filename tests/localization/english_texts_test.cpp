@@ -1,3 +1,4 @@
+#include "localization/loc_key.h"
 #include "localization/localization_language_asset.h"
 
 #include "localization/loc_string.h"

@@ -1,3 +1,4 @@
+#include "localization/loc_key.h"
 #include "localization/localization.h"
 
 #include "localization/localization_fixture.h"

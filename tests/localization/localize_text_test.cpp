@@ -1,3 +1,4 @@
+#include "localization/loc_key.h"
 #include "localization/localize_text.h"
 
 #include "localization/localization_fixture.h"

@@ -1,4 +1,5 @@
 #include "app/player_prefs.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "main/game_fixture.h"
 #include "platform/files/preferences.h"

@@ -1,5 +1,6 @@
 #include "app/save_medium.h"
 #include "game/managers/game_statistics.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "main/game_fixture.h"
 #include "support/expected_log.h"

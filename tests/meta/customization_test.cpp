@@ -1,3 +1,4 @@
+#include "localization/loc_key.h"
 #include "meta/sample_looks.h"
 
 #include "screens/screen_fixture.h"

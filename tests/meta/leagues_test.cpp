@@ -1,5 +1,6 @@
 #include "app/dictionary_storage.h"
 #include "foundation/digest.h"
+#include "localization/loc_key.h"
 #include "meta/leagues/leagues_manager.h"
 #include "platform/base/random.h"
 #include "platform/files/settings.h"

@@ -1,5 +1,6 @@
 #include "app/dictionary_storage.h"
 #include "foundation/digest.h"
+#include "localization/loc_key.h"
 #include "meta/progression/progression_manager.h"
 #include "platform/files/settings.h"
 #include "support/expected_log.h"

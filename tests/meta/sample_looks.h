@@ -1,5 +1,6 @@
 #pragma once
 
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "meta/customization/screens/customize_picker_controller.h"
 #include "meta/customization/screens/customize_preview_controller.h"

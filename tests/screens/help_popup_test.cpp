@@ -1,3 +1,4 @@
+#include "localization/loc_key.h"
 #include "screens/help_popup.h"
 
 #include "platform/input/input.h"

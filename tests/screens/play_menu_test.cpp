@@ -1,3 +1,4 @@
+#include "localization/loc_key.h"
 #include "screens/screen_fixture.h"
 #include "support/expected_log.h"
 

@@ -38,15 +38,16 @@ protected:
     void SetUpToolbar() override {
         QDZStandardUIManager::SetUpToolbar();
         using Slot = QDZToolbarButtonSlot;
-        const auto set = [&](Slot argSlot, const std::string& argPicture, LocKey argName) {
-            const std::string name = LocStringExtentions::Get(argName);
+        // Names instead of members of LocKey, so that a new text does not cause all tests of screens to be compiled.
+        const auto set = [&](Slot argSlot, const std::string& argPicture, std::string_view argKeyName) {
+            const std::string& name = LocStringExtentions::Get(LocString::FromName(argKeyName));
             Toolbar()->SetButton(argSlot, {argPicture, argPicture + "_pressed"}, name, nullptr);
         };
-        set(Slot::FarLeft, "disc_games", LocKey::QDZ_GAMES);
-        set(Slot::MidLeft, "disc_info", LocKey::QDZ_INFO);
-        set(Slot::Center, "disc_play", LocKey::QDZ_PLAY);
-        set(Slot::MidRight, "disc_hint", LocKey::QDZ_HINT);
-        set(Slot::FarRight, "disc_leagues", LocKey::TESSARON_TOOLBAR_LEAGUES);
+        set(Slot::FarLeft, "disc_games", "QDZ_GAMES");
+        set(Slot::MidLeft, "disc_info", "QDZ_INFO");
+        set(Slot::Center, "disc_play", "QDZ_PLAY");
+        set(Slot::MidRight, "disc_hint", "QDZ_HINT");
+        set(Slot::FarRight, "disc_leagues", "TESSARON_TOOLBAR_LEAGUES");
     }
     void SetUpHeader() override {
         QDZStandardUIManager::SetUpHeader();

@@ -3,6 +3,7 @@
 #include "assets/asset_bundle_asset_loader.h"
 #include "assets/resources_asset_loader.h"
 #include "foundation/logger.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 
 #include <algorithm>

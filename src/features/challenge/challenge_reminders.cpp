@@ -1,4 +1,5 @@
 #include "features/challenge/challenge_manager.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "services/notifications/notification_manager.h"
 

@@ -3,6 +3,7 @@
 #include "app/app_session_info.h"
 #include "features/challenge/challenge_manager.h"
 #include "foundation/date_functions.h"
+#include "localization/loc_key.h"
 #include "localization/localization.h"
 #include "ui/message_box_config.h"
 #include "ui/ui_manager.h"

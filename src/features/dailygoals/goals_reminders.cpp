@@ -1,6 +1,7 @@
 #include "app/app_manager.h"
 #include "app/device.h"
 #include "features/dailygoals/goals_manager.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "screens/standard_ui_manager.h"
 #include "services/notifications/notification_manager.h"

@@ -1,6 +1,7 @@
 #include "app/app_session_info.h"
 #include "app/timer_manager.h"
 #include "features/dailygoals/goals_manager.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "screens/standard_ui_manager.h"
 #include "screens/toasts/toast_system.h"

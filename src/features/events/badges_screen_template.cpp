@@ -1,4 +1,5 @@
 #include "features/events/badges_screen.h"
+#include "localization/loc_key.h"
 #include "screens/menus/menu_frame.h"
 #include "ui/kit_controls.h"
 

@@ -3,6 +3,7 @@
 #include "features/events/events_analytics.h"
 #include "features/events/events_manager.h"
 #include "features/events/events_ui.h"
+#include "localization/loc_key.h"
 #include "screens/standard_ui_manager.h"
 #include "services/shell/standard_app_manager.h"
 #include "ui/kit.h"

@@ -2,6 +2,7 @@
 
 #include "features/events/events_analytics.h"
 #include "features/events/events_manager.h"
+#include "localization/loc_key.h"
 
 namespace QDZ {
 

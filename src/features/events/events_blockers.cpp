@@ -4,6 +4,7 @@
 #include "features/events/events_manager.h"
 #include "features/events/events_ui.h"
 #include "foundation/text_functions.h"
+#include "localization/loc_key.h"
 #include "services/ads/ad_manager.h"
 
 #include <algorithm>

@@ -1,6 +1,7 @@
 #include "app/app_session_info.h"
 #include "features/events/events_manager.h"
 #include "foundation/date_functions.h"
+#include "localization/loc_key.h"
 
 #include <algorithm>
 

@@ -2,6 +2,7 @@
 
 #include "app/app_session_info.h"
 #include "features/events/events_ui.h"
+#include "localization/loc_key.h"
 #include "services/ads/ad_manager.h"
 #include "ui/ui_manager.h"
 

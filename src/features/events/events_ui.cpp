@@ -4,6 +4,7 @@
 #include "features/events/event_prompt.h"
 #include "features/events/events_analytics.h"
 #include "features/events/events_manager.h"
+#include "localization/loc_key.h"
 #include "localization/localization.h"
 #include "screens/standard_ui_manager.h"
 #include "services/crosspromo/tray_controller.h"

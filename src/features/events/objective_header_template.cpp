@@ -1,4 +1,5 @@
 #include "features/events/objective_header.h"
+#include "localization/loc_key.h"
 #include "platform/draw/rect_clip.h"
 #include "ui/kit.h"
 

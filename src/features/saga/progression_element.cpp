@@ -1,5 +1,6 @@
 #include "features/saga/progression_element.h"
 
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "meta/progression/progression_manager.h"
 

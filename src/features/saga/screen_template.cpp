@@ -1,4 +1,5 @@
 #include "features/saga/screen_controller.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "platform/draw/material.h"
 #include "services/ads/banner_ad.h"

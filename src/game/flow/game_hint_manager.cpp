@@ -9,6 +9,7 @@
 #include "game/managers/user_settings.h"
 #include "game/model/attachment_utils.h"
 #include "game/view/game_view.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 
 #include <algorithm>

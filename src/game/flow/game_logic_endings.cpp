@@ -7,6 +7,7 @@
 #include "game/managers/game_leagues_manager.h"
 #include "game/managers/game_statistics.h"
 #include "game/managers/user_settings.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 
 #include <utility>

@@ -1,4 +1,5 @@
 #include "game/hud/boneyard_ui_controller.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "ui/input_blocker.h"
 #include "ui/kit.h"

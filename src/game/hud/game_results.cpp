@@ -8,6 +8,7 @@
 #include "game/managers/game_leagues_manager.h"
 #include "game/managers/i_game_logic.h"
 #include "game/view/game_view.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "meta/leagues/screens/points_tally_badge.h"
 

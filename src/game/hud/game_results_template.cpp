@@ -1,5 +1,6 @@
 #include "game/hud/game_results.h"
 #include "game/hud/results_panel.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "platform/draw/rect_clip.h"
 #include "ui/kit.h"

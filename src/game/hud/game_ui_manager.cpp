@@ -9,6 +9,7 @@
 #include "game/managers/user_settings.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "meta/leagues/leagues_manager.h"
 #include "platform/input/input.h"

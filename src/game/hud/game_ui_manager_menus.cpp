@@ -2,6 +2,7 @@
 #include "game/hud/settings_menu.h"
 #include "game/managers/analytics_events.h"
 #include "game/managers/game_statistics.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "services/support/customer_service_manager.h"
 

@@ -3,6 +3,7 @@
 #include "game/hud/game_ui_manager.h"
 #include "game/managers/analytics_events.h"
 #include "game/managers/i_game_logic.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "meta/leagues/leagues_manager.h"
 

@@ -1,5 +1,6 @@
 #include "game/hud/help.h"
 #include "game/view/tile_picture.h"
+#include "localization/loc_key.h"
 #include "ui/kit.h"
 
 #include <initializer_list>

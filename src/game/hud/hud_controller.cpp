@@ -5,6 +5,7 @@
 #include "game/managers/game_audio_manager.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "ui/kit.h"
 

@@ -1,5 +1,6 @@
 #include "game/hud/hud_controller.h"
 #include "game/hud/score_particles.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "ui/kit.h"
 

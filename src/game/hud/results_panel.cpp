@@ -1,5 +1,6 @@
 #include "game/hud/results_panel.h"
 
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "ui/kit.h"
 

@@ -6,6 +6,7 @@
 #include "game/hud/results_panel.h"
 #include "game/managers/game_audio_manager.h"
 #include "game/managers/i_game_logic.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "tween/value_tweeners.h"
 

@@ -1,5 +1,6 @@
 #include "game/hud/results_panel.h"
 #include "game/hud/round_results.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "ui/kit.h"
 

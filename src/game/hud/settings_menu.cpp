@@ -10,6 +10,7 @@
 #include "game/managers/i_game_logic.h"
 #include "game/managers/user_settings.h"
 #include "game/view/game_view.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "services/ads/ad_manager.h"
 #include "services/support/customer_service_manager.h"

@@ -2,6 +2,7 @@
 
 #include "app/app_manager.h"
 #include "foundation/config_reader.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "meta/avatars/avatar_selector_controller.h"
 #include "meta/leagues/leagues_manager.h"

@@ -10,6 +10,7 @@
 #include "game/managers/game_ad_manager_delegate.h"
 #include "game/managers/game_statistics.h"
 #include "game/managers/user_settings.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "meta/leagues/leagues_manager.h"
 #include "meta/progression/progression_manager.h"

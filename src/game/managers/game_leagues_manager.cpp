@@ -3,6 +3,7 @@
 #include "game/managers/analytics_events.h"
 #include "game/managers/avatar_manager.h"
 #include "game/managers/i_game_logic.h"
+#include "localization/loc_key.h"
 #include "platform/files/asset_folder.h"
 
 #include <algorithm>

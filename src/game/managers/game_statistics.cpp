@@ -2,6 +2,7 @@
 
 #include "foundation/logger.h"
 #include "game/model/game_model.h"
+#include "localization/loc_key.h"
 #include "localization/localization.h"
 #include "meta/leagues/leagues_manager.h"
 #include "meta/progression/progression_manager.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/model/game_types.h"
-#include "localization/loc_key.h"
+#include "localization/loc_string.h"
 #include "meta/statistics/statistics.h"
 #include "screens/menus/list_view_entry_models.h"
 

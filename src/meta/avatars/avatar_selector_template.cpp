@@ -1,3 +1,4 @@
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "meta/avatars/avatar_selector_controller.h"
 #include "platform/draw/rect_clip.h"

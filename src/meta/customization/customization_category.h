@@ -1,6 +1,6 @@
 #pragma once
 
-#include "localization/loc_key.h"
+#include "localization/loc_string.h"
 #include "meta/customization/customization_option.h"
 #include "platform/base/callback.h"
 #include "platform/base/tracked.h"

@@ -1,4 +1,5 @@
 #include "foundation/shuffle.h"
+#include "localization/loc_key.h"
 #include "meta/leagues/leagues_manager.h"
 
 #include <algorithm>

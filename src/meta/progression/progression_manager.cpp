@@ -2,6 +2,7 @@
 
 #include "app/launch_links.h"
 #include "foundation/text_functions.h"
+#include "localization/loc_key.h"
 #include "localization/localization.h"
 
 #include <limits>

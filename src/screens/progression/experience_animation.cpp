@@ -1,5 +1,6 @@
 #include "screens/progression/experience_animation.h"
 
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "ui/kit.h"
 #include "ui/ui_manager.h"

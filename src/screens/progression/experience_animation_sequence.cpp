@@ -1,6 +1,7 @@
 #include "screens/progression/experience_animation_sequence.h"
 
 #include "audio/feature_audio_manager.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "meta/progression/progression_manager.h"
 #include "tween/widget_tweeners.h"

@@ -2,6 +2,7 @@
 
 #include "app/app_manager.h"
 #include "audio/feature_audio_manager.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "meta/progression/progression_manager.h"
 #include "platform/scene/layout.h"

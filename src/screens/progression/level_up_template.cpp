@@ -1,3 +1,4 @@
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "platform/draw/clip_player.h"
 #include "platform/draw/particles.h"

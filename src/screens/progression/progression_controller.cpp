@@ -1,6 +1,7 @@
 #include "screens/progression/progression_controller.h"
 
 #include "app/app_manager.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "meta/progression/progression_manager.h"
 #include "tween/value_tweeners.h"

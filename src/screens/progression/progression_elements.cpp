@@ -1,6 +1,7 @@
 #include "screens/progression/progression_elements.h"
 
 #include "audio/feature_audio_manager.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "meta/progression/progression_manager.h"
 #include "platform/draw/material.h"

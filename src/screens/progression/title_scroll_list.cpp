@@ -1,5 +1,6 @@
 #include "screens/progression/title_scroll_list.h"
 
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "ui/kit.h"
 

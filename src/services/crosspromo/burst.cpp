@@ -2,6 +2,7 @@
 
 #include "app/device.h"
 #include "assets/file_asset_loader.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "services/crosspromo/cross_promo_manager.h"
 #include "services/net/networking_manager.h"

@@ -2,6 +2,7 @@
 
 #include "app/ad_services.h"
 #include "foundation/logger.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "services/notifications/notification_manager.h"
 

@@ -1,5 +1,6 @@
 #include "services/notifications/reminder_prompt.h"
 
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "services/notifications/notification_manager.h"
 

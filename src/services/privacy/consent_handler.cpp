@@ -1,6 +1,7 @@
 #include "services/privacy/consent_handler.h"
 
 #include "app/app_screen_manager.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "platform/draw/texture.h"
 #include "platform/files/asset_folder.h"

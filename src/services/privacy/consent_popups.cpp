@@ -1,5 +1,6 @@
 #include "services/privacy/consent_popups.h"
 
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "services/privacy/user_data_rights_manager.h"
 

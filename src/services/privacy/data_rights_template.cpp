@@ -1,3 +1,4 @@
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "services/privacy/data_rights_screens.h"
 #include "ui/input_blocker.h"

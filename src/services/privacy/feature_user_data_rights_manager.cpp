@@ -1,5 +1,6 @@
 #include "services/privacy/feature_user_data_rights_manager.h"
 
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "screens/standard_ui_manager.h"
 #include "services/privacy/data_rights_screens.h"
@@ -82,6 +83,8 @@ void QDZUserDataRightsManager::DismissLoadingIndicator() {
     const unsigned operation = std::exchange(lastLoadingOperation, 0);
     if (operation != 0) QDZStandardUIManager::QdzInstance()->DismissLoadingIndicator(operation);
 }
+
+void QDZUserDataRightsManager::ShowErrorPopup() { ShowErrorPopup(LocKey::QDZ_GDPR_ERROR_BODY); }
 
 void QDZUserDataRightsManager::ShowErrorPopup(LocKey argText) {
     DismissLoadingIndicator();

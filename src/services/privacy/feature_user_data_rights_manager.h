@@ -1,6 +1,6 @@
 #pragma once
 
-#include "localization/loc_key.h"
+#include "localization/loc_string.h"
 #include "services/privacy/user_data_rights_manager.h"
 
 namespace QDZ {
@@ -37,7 +37,8 @@ private:
     DoneCallback Then(Action argNext);
     void ShowLoadingIndicator();
     void DismissLoadingIndicator();
-    void ShowErrorPopup(LocKey argText = LocKey::QDZ_GDPR_ERROR_BODY);
+    void ShowErrorPopup();
+    void ShowErrorPopup(LocKey argText);
 
     unsigned lastLoadingOperation = 0;  // 0 for none
 };

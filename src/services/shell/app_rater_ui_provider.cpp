@@ -2,6 +2,7 @@
 
 #include "app/app_manager.h"
 #include "foundation/text_format.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "screens/standard_ui_manager.h"
 

@@ -9,6 +9,7 @@
 #include "app/social_manager.h"
 #include "app/timer_manager.h"
 #include "foundation/text_functions.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "platform/base/clock.h"
 #include "platform/files/preferences.h"

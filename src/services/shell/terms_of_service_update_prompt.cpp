@@ -4,6 +4,7 @@
 #include "app/app_manager.h"
 #include "app/app_session_info.h"
 #include "foundation/text_format.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "screens/standard_ui_manager.h"
 #include "services/privacy/user_data_rights_manager.h"

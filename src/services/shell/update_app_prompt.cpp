@@ -4,6 +4,7 @@
 #include "app/app_manager.h"
 #include "app/device.h"
 #include "foundation/text_format.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "screens/standard_ui_manager.h"
 #include "ui/message_box_config.h"

@@ -1,5 +1,6 @@
 #include "services/support/survey_prompt.h"
 
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "ui/message_box_config.h"
 #include "ui/ui_manager.h"

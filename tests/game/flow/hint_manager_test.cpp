@@ -1,4 +1,5 @@
 #include "game/flow/game_hint_manager.h"
+#include "localization/loc_key.h"
 
 #include "game/flow/presentation.h"
 #include "game/hud/game_screen_test.h"

@@ -4,6 +4,7 @@
 #include "game/managers/game_progression_manager.h"
 #include "game/managers/game_statistics.h"
 #include "game/managers/user_settings.h"
+#include "localization/loc_key.h"
 #include "support/fresh_stage.h"
 
 #include <set>

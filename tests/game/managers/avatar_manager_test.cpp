@@ -1,4 +1,5 @@
 #include "game/managers/avatar_manager.h"
+#include "localization/loc_key.h"
 
 #include "app/dictionary_storage.h"
 #include "meta/avatars/avatar_selector_controller.h"

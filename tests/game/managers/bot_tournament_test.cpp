@@ -1,4 +1,5 @@
 #include "game/managers/bot_tournament.h"
+#include "localization/loc_key.h"
 
 #include "game/managers/bot_definitions.h"
 

@@ -2,6 +2,7 @@
 
 #include "features/challenge/challenge_manager.h"
 #include "foundation/date_functions.h"
+#include "localization/loc_key.h"
 #include "localization/localization.h"
 #include "platform/scene/canvas_group.h"
 #include "ui/input_blocker.h"

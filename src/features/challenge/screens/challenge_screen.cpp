@@ -5,6 +5,7 @@
 #include "audio/feature_audio_manager.h"
 #include "features/challenge/challenge_manager.h"
 #include "foundation/date_functions.h"
+#include "localization/loc_key.h"
 #include "localization/localization.h"
 #include "ui/kit.h"
 #include "ui/message_box_config.h"

@@ -1,5 +1,6 @@
 #include "features/challenge/screens/challenge_screen.h"
 #include "features/challenge/screens/rails.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "ui/kit_controls.h"
 

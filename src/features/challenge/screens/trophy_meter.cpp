@@ -1,6 +1,7 @@
 #include "features/challenge/screens/trophy_meter.h"
 
 #include "features/challenge/challenge_manager.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "screens/standard_ui_manager.h"
 #include "ui/input_blocker.h"

@@ -2,6 +2,7 @@
 
 #include "audio/feature_audio_manager.h"
 #include "features/challenge/challenge_manager.h"
+#include "localization/loc_key.h"
 #include "localization/localization.h"
 #include "ui/kit.h"
 

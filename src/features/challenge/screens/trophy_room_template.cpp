@@ -1,5 +1,6 @@
 #include "features/challenge/screens/rails.h"
 #include "features/challenge/screens/trophy_room.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "platform/draw/raw_image.h"
 #include "platform/files/asset_folder.h"

@@ -1,6 +1,7 @@
 #include "features/challenge/screens/victory_sequences.h"
 
 #include "features/challenge/challenge_manager.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "tween/color_tweeners.h"
 #include "tween/transform_tweeners.h"

@@ -1,6 +1,7 @@
 #include "features/dailygoals/screens/goal_view.h"
 
 #include "features/dailygoals/goals_manager.h"
+#include "localization/loc_key.h"
 #include "localization/localization.h"
 #include "tween/transform_tweeners.h"
 #include "tween/widget_tweeners.h"

@@ -1,5 +1,6 @@
 #include "features/dailygoals/goals_manager.h"
 #include "features/dailygoals/screens/goals_template.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "ui/input_blocker.h"
 #include "ui/kit_controls.h"

@@ -2,6 +2,7 @@
 
 #include "app/timer_manager.h"
 #include "features/events/saga_map.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "localization/localization.h"
 #include "screens/standard_ui_manager.h"

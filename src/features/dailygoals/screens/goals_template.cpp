@@ -1,6 +1,7 @@
 #include "features/dailygoals/screens/goals_template.h"
 
 #include "features/dailygoals/screens/goals_controller.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "platform/draw/raw_image.h"
 #include "platform/draw/texture.h"

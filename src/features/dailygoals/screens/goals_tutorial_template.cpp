@@ -1,6 +1,7 @@
 #include "features/dailygoals/goals_manager.h"
 #include "features/dailygoals/screens/goals_template.h"
 #include "features/dailygoals/screens/goals_tutorial.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "localization/localization.h"
 #include "ui/kit.h"

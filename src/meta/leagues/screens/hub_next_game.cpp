@@ -1,5 +1,6 @@
 #include "meta/leagues/screens/hub_next_game.h"
 
+#include "localization/loc_key.h"
 #include "meta/leagues/leagues_manager.h"
 #include "tween/widget_tweeners.h"
 

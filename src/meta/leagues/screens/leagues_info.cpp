@@ -1,5 +1,6 @@
 #include "meta/leagues/screens/leagues_info.h"
 
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "meta/leagues/leagues_manager.h"
 #include "ui/kit.h"

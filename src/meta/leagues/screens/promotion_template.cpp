@@ -1,3 +1,4 @@
+#include "localization/loc_key.h"
 #include "meta/leagues/screens/promotion_popup.h"
 #include "platform/draw/rect_clip.h"
 #include "ui/kit.h"

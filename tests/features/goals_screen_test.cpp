@@ -226,6 +226,18 @@ TEST_F(GoalsScreenTest, FlipsToTheGoalsOfANewDay) {
     for (int slot = 0; slot < 3; ++slot) EXPECT_EQ(Card(slot).Model(), &Goal(slot));
 }
 
+TEST_F(GoalsScreenTest, ChangesACardWithoutAFlippingPartAtOnce) {
+    Begin();
+    Show();
+    QDZGoalView::Parts parts = Card(0).parts;
+    parts.flipRootTransform = nullptr;
+    auto& card = Card(0).GetNode().Add<QDZGoalView>(parts);
+    int flips = 0;
+    card.AnimateModelToNew(&Goal(1), [&] { ++flips; });
+    EXPECT_EQ(flips, 1);
+    EXPECT_EQ(parts.incomplete.description->Text(), Goal(1).GetGoalDisplayDescription());
+}
+
 TEST_F(GoalsScreenTest, AwardsOldGoalsBeforeItFlipsToNewOnes) {
     for (const bool isMidnightWhileItAwards : {false, true}) {
         Begin();

@@ -55,6 +55,12 @@ void QDZGoalView::ReloadViewFromModel() {
 void QDZGoalView::AnimateModelToNew(QDZGoal* argGoal, Action argOnFlipped) {
     EndFlip();
     if (argGoal) model = argGoal;
+    if (const QDZGoalAudioHooks* sounds = QDZGoalsManager::AudioHooks())
+        PlaySound(model && model->isStarGoal ? sounds->starGoalFlip : sounds->goalFlip);
+    if (!parts.flipRootTransform) {
+        ReloadViewFromModel();
+        return argOnFlipped();
+    }
     onFlipped = std::move(argOnFlipped);
     parts.flipRootTransform->SetInteractable(false, false);
     const auto turn = [this](Vec3 argFrom, Vec3 argTo, Action argThen) {
@@ -67,8 +73,6 @@ void QDZGoalView::AnimateModelToNew(QDZGoal* argGoal, Action argOnFlipped) {
                               ReloadViewFromModel();
                               turn(kOnEdge, kOpen, {this, &QDZGoalView::EndFlip});
                           }});
-    if (const QDZGoalAudioHooks* sounds = QDZGoalsManager::AudioHooks())
-        PlaySound(model && model->isStarGoal ? sounds->starGoalFlip : sounds->goalFlip);
 }
 
 void QDZGoalView::EndFlip() {

@@ -29,9 +29,9 @@ public:
         Ref<KRTHorizontalFill> sliderProgress;
         Ref<Node> coinIconTransform = {};  // where the reward's flight starts
         Ref<KRTTMPButton> buttonSkip, buttonPlay;
-        Ref<CanvasGroup> flipRootTransform = {};
-        float flipAnimationTime = 0.36f;       // in seconds, for both halves together
-        Ref<CanvasGroup> disableOverlay = {};  // inactive at first
+        Ref<CanvasGroup> flipRootTransform = {};  // if null, the card changes at once
+        float flipAnimationTime = 0.36f;          // in seconds, for both halves together
+        Ref<CanvasGroup> disableOverlay = {};     // inactive at first
     };
 
     explicit QDZGoalView(const Parts& argParts) : parts(argParts) {}

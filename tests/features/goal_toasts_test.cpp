@@ -50,6 +50,23 @@ TEST_F(GoalToastsTest, AnnounceNewAndAchievedGoals) {
     EXPECT_EQ(Shown(), "Goal reached");
 }
 
+TEST_F(GoalToastsTest, StayAboveTheToolbar) {
+    Start();
+    const auto check = [this] {
+        const auto* shown = toasts->GetNode().GetInChildren<QDZToastController>()->CurrentlyDisplayedElement();
+        const float edge = PixelsOf(shown->parts.clickableArea->GetRect(), {0.5f, 0.0f}).y;
+        EXPECT_GT(edge, PixelsOf(Button().GetRect(), {0.5f, 1.0f}).y) << Shown();
+    };
+    run->StepSeconds(2.5);
+    check();
+    run->StepSeconds(5.0);
+    goals->PlayGame({{"rounds", 9}}, false);
+    run->StepSeconds(1.0);
+    check();
+    Turn(ScreenOrientation::LandscapeLeft);
+    check();
+}
+
 TEST_F(GoalToastsTest, AreNotShownIfDisabled) {
     Start();
     goals->SetGoalAnimationsEnabled(false);

@@ -116,6 +116,29 @@ TEST_F(ToastTest, AreRejectedOrDismissedByType) {
     EXPECT_EQ(told, "first -first other ");
 }
 
+TEST_F(ToastTest, SlideForTheDurationOfTheirController) {
+    Begin();
+    const QDZToastController::LayoutVariants layouts{[](Build argAt, const KRTLayout& argLayout) {
+        const Build screen = argAt.Add("toast");
+        const Build area = ToastAreaTemplate(screen, argLayout);
+        return screen.Attach<QDZToastElements>({.clickableArea = area.Attach<KRTTMPButton>({}),
+                                                .toastLabel = ToastLabelTemplate(area),
+                                                .toastIcon = area.Picture("icon", Fill(), {})});
+    }};
+    toasts->AddToastSupport<OtherNotice>(Template<QDZToastController>("slow_toast", [&](Build argAt) {
+        const Build root = argAt.Add("toast");
+        root.Attach<CanvasGroup>();
+        return root.Attach<QDZToastController>({.layouts = layouts, .tweenDuration = 2.0f});
+    }));
+    Offer<OtherNotice>("slow");
+    run->StepSeconds(1.0);
+    EXPECT_EQ(toasts->CurrentState(), State::AnimateIn);
+    const float halfway = Height();
+    run->StepSeconds(1.5);
+    EXPECT_EQ(toasts->CurrentState(), State::Showing);
+    EXPECT_LT(halfway, Height());
+}
+
 TEST_F(ToastTest, AreRepositionedWhenTheScreenIsRotated) {
     Begin();
     TheDevice().insetBottom = 90.0f;

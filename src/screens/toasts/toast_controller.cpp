@@ -10,7 +10,7 @@ namespace QDZ {
 
 // --- One layout ---
 
-void QDZToastElements::ConfigToast(const QDZToastBaseConfig& argConfig) {
+void QDZToastElements::ConfigToast(const QDZToastBaseConfig& argConfig, bool argSizeToSafeArea) {
     const bool isUnderlined = argConfig.tappedCB && argConfig.shouldUnderlineTextIfTappable;
     parts.toastLabel->SetText(isUnderlined ? "<u>" + argConfig.text + "</u>" : argConfig.text);
     parts.toastIcon->GetNode().SetActive(argConfig.icon.sprite != nullptr);
@@ -22,24 +22,25 @@ void QDZToastElements::ConfigToast(const QDZToastBaseConfig& argConfig) {
     parts.clickableArea->onClick.Replace(argConfig.tappedCB);
     portraitYPosition = argConfig.portraitYPosition;
     landscapeYPosition = argConfig.landscapeYPosition;
+    isSizedToSafeArea = argSizeToSafeArea;
+    FitToScreen();
 }
 
-// Removes the safe area's margins at the sides, because the toast does not reach them.
-void QDZToastElements::FitToSafeArea() {
-    KRTUIManager::instance->UpdateFullscreenRectTransformToSafeAreaSize(GetRect());
-    GetRect().SetOffsetMin({0.0f, GetRect().OffsetMin().y});
-    GetRect().SetOffsetMax({0.0f, GetRect().OffsetMax().y});
+// Keeps the safe area's margin only below the toast, because the toast does not reach the others.
+void QDZToastElements::FitToScreen() {
+    GetRect().SetOffsetMin({0.0f, isSizedToSafeArea ? KRTUIManager::safeAreaBottomOffset : 0.0f});
+    GetRect().SetOffsetMax({});
 }
 
-Vec2 QDZToastElements::GetDesiredPos() const {
+float QDZToastElements::GetDesiredYPos() const {
     const bool isPortrait = KRTUIManager::currentLayout.orientation == KRTLayout::Portrait;
     const float wanted = isPortrait ? portraitYPosition : landscapeYPosition;
-    return wanted == 0.0f ? defaultToastPos : Vec2{defaultToastPos.x, wanted - KRTUIManager::safeAreaBottomOffset};
+    return wanted == 0.0f ? defaultToastPos.y : wanted - GetRect().OffsetMin().y;
 }
 
 Vec2 QDZToastElements::GetHiddenPos() const {
     const RectNode& toast = parts.clickableArea->GetRect();
-    return {defaultToastPos.x, -toast.Size().y * toast.LocalScale().y - KRTUIManager::safeAreaBottomOffset};
+    return {GetDesiredXPos(), -toast.Size().y * toast.LocalScale().y - GetRect().OffsetMin().y};
 }
 
 // --- All layouts ---
@@ -48,25 +49,29 @@ void QDZToastController::ConfigToast(const QDZToastBaseConfig& argConfig) {
     ForEachLayout([&](QDZToastElements& argElements) { argElements.ConfigToast(argConfig); });
 }
 
-void QDZToastController::Animate(bool argIsComingIn) {
-    StopTweens(false);
-    isComingIn = argIsComingIn;
+void QDZToastController::AnimateIn() {
+    StartTweens(GetSimpleToastAnimationTweens(0.0f, 1.0f), {this, &QDZToastController::OnAnimatedIn});
+}
+
+void QDZToastController::AnimateOut() {
+    StartTweens(GetSimpleToastAnimationTweens(1.0f, 0.0f), {this, &QDZToastController::OnAnimatedOut});
+}
+
+std::vector<KRTTweenerPtr> QDZToastController::GetSimpleToastAnimationTweens(float argFrom, float argTo) const {
+    using Style = KRTTweenerBase::PlayStyle;
     const QDZToastElements& shown = *CurrentlyDisplayedElement();
-    RectNode& toast = shown.parts.clickableArea->GetRect();
-    CanvasGroup& group = *GetNode().Get<CanvasGroup>();
-    if (isComingIn) {
-        toast.SetAnchoredPosition(shown.GetHiddenPos());
-        group.SetAlpha(0.0f);
-    }
-    const KRTTweenEasing easing = isComingIn ? KRTTweenEasing::CubeOut : KRTTweenEasing::QuadIn;
-    currentTweens = std::make_shared<KRTTweenTracker>(std::vector<KRTTweenerPtr>{
-        KRTAnchoredPositionTweener::GetPooledTween(toast.AnchoredPosition(),
-                                                   isComingIn ? shown.GetDesiredPos() : shown.GetHiddenPos(), &toast,
-                                                   TWEEN_DURATION, 0.0f, easing),
-        KRTCanvasGroupAlphaTweener::GetPooledTween(group.Alpha(), isComingIn ? 1.0f : 0.0f, &group, TWEEN_DURATION,
-                                                   0.0f, easing)});
-    currentTweens->onAllTweensComplete.Add(
-        {this, isComingIn ? &QDZToastController::OnAnimatedIn : &QDZToastController::OnAnimatedOut});
+    const Vec2 hidden = shown.GetHiddenPos(), way = shown.GetDesiredPos() - hidden;
+    return {KRTAnchoredPositionTweener::GetPooledTween(hidden + way * argFrom, hidden + way * argTo,
+                                                       &shown.parts.clickableArea->GetRect(), tweenDuration, 0.0f,
+                                                       KRTTweenEasing::Linear, nullptr, Style::Once, tweenCurve),
+            KRTCanvasGroupAlphaTweener::GetPooledTween(argFrom, argTo, GetNode().Get<CanvasGroup>(), tweenDuration,
+                                                       0.0f, KRTTweenEasing::Linear, nullptr, Style::Once, tweenCurve)};
+}
+
+void QDZToastController::StartTweens(const std::vector<KRTTweenerPtr>& argTweens, Action argOnComplete) {
+    StopTweens(false);
+    currentTweens = std::make_shared<KRTTweenTracker>(argTweens);
+    currentTweens->onAllTweensComplete.Add(std::move(argOnComplete));
     currentTweens->StartAllTweens(false);
 }
 
@@ -80,8 +85,8 @@ void QDZToastController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) 
     StopTweens(true);
     KRTMultiLayoutUI::HandleLayoutChanged(argCurrentLayout);
     QDZToastElements& shown = *CurrentlyDisplayedElement();
-    shown.FitToSafeArea();
-    shown.parts.clickableArea->GetRect().SetAnchoredPosition(isComingIn ? shown.GetDesiredPos() : shown.GetHiddenPos());
+    shown.FitToScreen();
+    shown.parts.clickableArea->GetRect().SetAnchoredPosition(shown.GetDesiredPos());
 }
 
 }  // namespace QDZ

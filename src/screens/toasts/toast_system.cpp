@@ -83,7 +83,7 @@ void QDZToastSystem::DoUpdate(KRTTimeVals argTimeVals) {
     if (currentState == ToastState::Showing && !toastGameProvider->PerUpdateCanDismissToast()) return;
     secondsInState += argTimeVals.deltaGameTime;
     const bool isOver = secondsInState >= (currentState == ToastState::Showing ? currentToastConfig->showDuration
-                                                                               : QDZToastController::TWEEN_DURATION);
+                                                                               : currentToastInstance->TweenDuration());
     if (!isOver) return;
     if (currentState == ToastState::AnimateIn) {
         currentToastInstance->StopTweens(true);

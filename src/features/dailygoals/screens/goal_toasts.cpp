@@ -2,6 +2,7 @@
 
 #include "app/timer.h"
 #include "features/dailygoals/goals_manager.h"
+#include "screens/standard_ui_manager.h"
 #include "tween/color_tweeners.h"
 #include "tween/curve_tweeners.h"
 #include "tween/transform_tweeners.h"
@@ -15,6 +16,7 @@ namespace QDZ {
 
 namespace {
 
+constexpr float kAboveToolbar = 40.0f;  // in canvas units
 constexpr float SLIDE_ANIMATION_DURATION = 1.0f / 3.0f;
 constexpr float BOUNCE_DURATION = 0.26666667f;
 constexpr float POST_BOUNCE_DELAY = 0.05f;
@@ -29,10 +31,14 @@ Vec3 MiddleOf(const Node& argNode) {
 
 }  // namespace
 
+float QDZGoalToastElement::GetDesiredYPos() const {
+    return QDZStandardUIManager::QdzInstance()->GetToolbarTop() + kAboveToolbar;
+}
+
 // --- Achieved goal ---
 
 void QDZGoalProgressToastElement::ConfigToast(const QDZToastBaseConfig& argConfig) {
-    QDZToastElements::ConfigToast(argConfig);
+    QDZGoalToastElement::ConfigToast(argConfig);
     const auto* goal = dynamic_cast<const QDZGoalsProgressToastConfig*>(&argConfig);
     if (!goal) return;
     const int number = std::clamp(goal->goalNumber, 1, QDZGoalsManager::MAX_NUM_GOAL_SLOTS);
@@ -48,7 +54,7 @@ void QDZGoalProgressToastElement::ConfigToast(const QDZToastBaseConfig& argConfi
 // --- New goals ---
 
 void QDZNewGoalToastElement::ConfigToast(const QDZToastBaseConfig& argConfig) {
-    QDZToastElements::ConfigToast(argConfig);
+    QDZGoalToastElement::ConfigToast(argConfig);
     parts.toastLabel->SetText(argConfig.text);
     look.group->SetAlpha(1.0f);
     if (const auto* goals = dynamic_cast<const QDZNewGoalsToastConfig*>(&argConfig))

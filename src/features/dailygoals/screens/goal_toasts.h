@@ -10,13 +10,22 @@
 
 namespace QDZ {
 
+// Both toasts are above the toolbar, so that they do not cover the goals button.
+class QDZGoalToastElement : public QDZToastElements {
+public:
+    using QDZToastElements::QDZToastElements;
+
+    void ConfigToast(const QDZToastBaseConfig& argConfig) override { QDZToastElements::ConfigToast(argConfig, false); }
+    float GetDesiredYPos() const override;
+};
+
 // --- Achieved goal: the number of its slot, on a disc in the slot's colour ---
 
 struct QDZGoalColors {
     Color goal1Color, goal2Color, goal3Color, goal4Color;
 };
 
-class QDZGoalProgressToastElement : public QDZToastElements {
+class QDZGoalProgressToastElement : public QDZGoalToastElement {
 public:
     struct Parts {
         QDZToastElements::Parts toast;
@@ -25,7 +34,7 @@ public:
         QDZGoalColors goalColors;
         Ref<Image> starGoalImage = {};  // replaces the number of a star goal; may be null
     };
-    explicit QDZGoalProgressToastElement(const Parts& argParts) : QDZToastElements(argParts.toast), look(argParts) {}
+    explicit QDZGoalProgressToastElement(const Parts& argParts) : QDZGoalToastElement(argParts.toast), look(argParts) {}
 
     void ConfigToast(const QDZToastBaseConfig& argConfig) override;
 
@@ -34,7 +43,7 @@ public:
 
 // --- New goals: after a while the toast closes to its checkmark, which flies to the goals button ---
 
-class QDZNewGoalToastElement : public QDZToastElements {
+class QDZNewGoalToastElement : public QDZGoalToastElement {
 public:
     struct Parts {
         QDZToastElements::Parts toast;
@@ -45,7 +54,7 @@ public:
         Ref<Node> openFace, closedFace;  // backgrounds of the whole bar, and of the circle after the bar has closed
         Ref<Node> checkImageTransform;
     };
-    explicit QDZNewGoalToastElement(const Parts& argParts) : QDZToastElements(argParts.toast), look(argParts) {}
+    explicit QDZNewGoalToastElement(const Parts& argParts) : QDZGoalToastElement(argParts.toast), look(argParts) {}
 
     void ConfigToast(const QDZToastBaseConfig& argConfig) override;
 

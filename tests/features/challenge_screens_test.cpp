@@ -229,12 +229,15 @@ TEST_F(ChallengeVictoryTest, CountsTheCrownAndCompletesOnce) {
     Win(9);
     run->StepSeconds(2.0);
     EXPECT_EQ(Count(), "9 / 31");
+    const auto& theme = overlay->parts.calendar->parts.themedElements->GetNode().Get<RawImage>()->texture;
+    EXPECT_EQ(theme, challenge->themes.LoadBackgroundForMonth(8)->GetAsset());
     Turn(ScreenOrientation::LandscapeLeft);
     run->StepSeconds(5.0);
     EXPECT_EQ(Count(), "10 / 31");
     EXPECT_EQ(completed, 0);
     run->StepSeconds(5.0);
     EXPECT_EQ(completed, 1);
+    EXPECT_EQ(theme, nullptr);
     EXPECT_FALSE(overlay->GetNode().IsActive());
 }
 

@@ -8,6 +8,11 @@ namespace QDZ {
 void QDZDailyChallengesEndGameCalendarElements::SelectDay(DateTime argDate) {
     parts.calendar->SelectDay(argDate);
     parts.headerLabel->SetText(KRTLocalization::GetMonthName(argDate.Month(), true));
+    if (parts.themedElements) parts.themedElements->SetTheme(argDate.Month());
+}
+
+void QDZDailyChallengesEndGameCalendarElements::Disable() {
+    if (parts.themedElements) parts.themedElements->UnloadCurrentTheme();
 }
 
 void QDZDailyChallengeVictoryAnimation::Wake() {

@@ -15,6 +15,7 @@ public:
         Ref<Label> headerLabel;
         Ref<QDZDailyChallengesCalendarView> calendar;
         Ref<QDZTrophyMeterView> trophyMeter;
+        Ref<QDZThemedDailyChallengeUI> themedElements = {};  // may be null
     };
 
     explicit QDZDailyChallengesEndGameCalendarElements(const Parts& argParts) : parts(argParts) {}
@@ -22,6 +23,9 @@ public:
     const Parts parts;
 
     void SelectDay(DateTime argDate);
+
+protected:
+    void Disable() override;  // unloads the theme
 };
 
 // The animation for a won daily challenge: the day's crown or the month's trophy, in front of the rays of a won game.

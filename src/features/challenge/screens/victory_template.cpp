@@ -105,6 +105,7 @@ ParticleEffect::Parts Sparkles() {
 Ref<QDZDailyChallengesEndGameCalendarElements> CalendarTemplate(const Build& argSquare) {
     constexpr Vec2 kTray{1830.0f, 2040.0f};
     constexpr float kSide = 47.0f, kMonth = 120.0f, kFirstRow = 300.0f, kRows = 6.0f * 206.0f;
+    constexpr Color kWood = Color::Hex(0x5C3823);  // of the tray, for the corners of the theme
     constexpr float kWindowTop = 1566.0f, kWindowHeight = 426.0f, kBar = 1860.0f;
     const auto tray = argSquare.Picture("calendar", Center(kTray), {.sprite = "tray"});
     tray.Attach<CanvasGroup>();
@@ -113,13 +114,15 @@ Ref<QDZDailyChallengesEndGameCalendarElements> CalendarTemplate(const Build& arg
                   {.size = kit::kTitleSize, .color = kit::kIvory, .font = Font::Title(), .wraps = false});
     const Place rows = Fill({.left = kSide, .bottom = kTray.y - kFirstRow - kRows, .right = kSide, .top = kFirstRow});
     const auto calendar = QDZ::CalendarTemplate(tray, rows, 0.87f);
-    const auto window =
-        tray.Picture("window", Strip(Edge::Top, kWindowHeight, kWindowTop, 48.0f), {.sprite = "felt_window"});
+    const Ref<QDZThemedDailyChallengeUI> theme =
+        ThemeTemplate(tray, Strip(Edge::Top, kWindowHeight, kWindowTop, 48.0f));
+    const Build window(theme->GetNode());
+    window.Picture("corners", Fill(), {.sprite = "picture_window", .color = kWood, .catchesTouches = false});
     const Place bar = Center({2048.0f, kit::kProgressHeight}, {13.0f, kWindowTop + kWindowHeight / 2.0f - kBar});
     const auto meter =
         TrophyMeterTemplate(window, bar, {.barLeft = 408.0f, .barRight = 1758.0f, .crownAcross = 292.0f});
     return tray.Attach<QDZDailyChallengesEndGameCalendarElements>(
-        {.headerLabel = header, .calendar = calendar, .trophyMeter = meter});
+        {.headerLabel = header, .calendar = calendar, .trophyMeter = meter, .themedElements = theme});
 }
 
 Build SparksTemplate(const Build& argSquare) {

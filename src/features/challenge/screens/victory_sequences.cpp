@@ -33,9 +33,16 @@ constexpr Color kClear{1.0f, 1.0f, 1.0f, 0.0f};
 
 // --- Shared functions ---
 
-void QDZDailyChallengeVictoryAnimationSequence::ShowOverlay() const {
+void QDZDailyChallengeVictoryAnimationSequence::PlayOverlay(Action argOnComplete, const char* argClip) {
+    onSequenceComplete = std::move(argOnComplete);
     victoryUI->GetNode().SetActive(true);
     victoryUI->GetNode().SetAsLastSibling();
+    PlayClip(View().victory->parts.victoryAnimation, argClip);
+    Then({this, &QDZDailyChallengeVictoryAnimationSequence::OnAnimationComplete});
+}
+
+float QDZDailyChallengeVictoryAnimationSequence::GetDuration() const {
+    return LengthOf(View().victory->parts.victoryAnimation, kFull);
 }
 
 void QDZDailyChallengeVictoryAnimationSequence::SetTexts(std::string_view argHeader,
@@ -81,7 +88,6 @@ void QDZDailyChallengeVictoryAnimationSequence::CancelSequence(bool, bool) {
 // --- The month's trophy ---
 
 void QDZTrophyVictoryAnimationSequence::StartSequence(Action argOnComplete) {
-    onSequenceComplete = std::move(argOnComplete);
     const TrophyType earned =
         std::max(TheDailyChallenge().GetTrophyTypeEarnedInMonth(completedDate), TrophyType::Bronze);
     constexpr LocKey kTexts[] = {LocKey::QDZ_TROPHY_EARNED_BOTTOM_BRONZE, LocKey::QDZ_TROPHY_EARNED_BOTTOM_SILVER,
@@ -89,30 +95,21 @@ void QDZTrophyVictoryAnimationSequence::StartSequence(Action argOnComplete) {
     SetTexts(LocStringExtentions::Get(LocKey::QDZ_TROPHY_EARNED_TOP),
              LocStringExtentions::Get(kTexts[static_cast<int>(earned) - 1]));
     victoryUI->SetTrophyView(completedDate.Month(), earned);
-    ShowOverlay();
-    PlayClip(View().victory->parts.victoryAnimation, earned == TrophyType::Gold ? kGoldTrophy : kFull);
-    Then({this, &QDZTrophyVictoryAnimationSequence::End});
+    PlayOverlay(std::move(argOnComplete), earned == TrophyType::Gold ? kGoldTrophy : kFull);
     TheDailyChallenge().Play(&Sounds::trophyEarned);
-}
-
-float QDZTrophyVictoryAnimationSequence::GetDuration() const {
-    return LengthOf(View().victory->parts.victoryAnimation, kFull);
 }
 
 // --- The day's crown ---
 
 void QDZCrownVictoryAnimationSequence::StartSequence(Action argOnComplete) {
-    onSequenceComplete = std::move(argOnComplete);
     TheDailyChallenge().Play(&Sounds::crownAppear);
     SetTexts({}, {});
     SetVictoryCrownIcon(TheDailyChallenge().Archives().GetRecordForDay(completedDate));
-    ShowOverlay();
-    PlayClip(View().victory->parts.victoryAnimation, kIn);
-    Then({this, &QDZCrownVictoryAnimationSequence::ShowCalendar});
+    PlayOverlay(std::move(argOnComplete), kIn);
 }
 
 // Shows the calendar as it was before this crown.
-void QDZCrownVictoryAnimationSequence::ShowCalendar() {
+void QDZCrownVictoryAnimationSequence::OnAnimationComplete() {
     const auto& calendar = View().calendar->parts;
     calendar.calendar->Init(TheDailyChallenge().TimeProvider(), TheDailyChallenge().Archives());
     View().calendar->GetNode().SetActive(true);

@@ -19,12 +19,16 @@ public:
 
     bool CanBeSkipped() const override { return false; }
     bool CanBeAutoSkipped() const override { return false; }
+    void StartSequence(Action argOnComplete) override { PlayOverlay(std::move(argOnComplete), challenge_clips::kFull); }
+    float GetDuration() const override;
     // Ignores both flags, and never calls the completion callback.
     void CancelSequence(bool argPerformCallback, bool argImmediate) override;
 
 protected:
     const QDZDailyChallengeVictoryAnimation::Parts& View() const { return victoryUI->parts; }
-    void ShowOverlay() const;
+    // Shows the overlay with one of its clips, then calls OnAnimationComplete.
+    void PlayOverlay(Action argOnComplete, const char* argClip);
+    virtual void OnAnimationComplete() { End(); }
     void SetTexts(std::string_view argHeader, std::string_view argSubheader) const;
 
     // `Start` starts a tweener. `Then` waits for the longest tweener started before it, except for those with
@@ -51,7 +55,6 @@ public:
     using QDZDailyChallengeVictoryAnimationSequence::QDZDailyChallengeVictoryAnimationSequence;
 
     void StartSequence(Action argOnComplete) override;
-    float GetDuration() const override;
 };
 
 // The crown appears, drops onto its day, flies to the meter and fills it.
@@ -63,12 +66,12 @@ public:
     float GetDuration() const override;
 
 protected:
+    void OnAnimationComplete() override;  // shows the calendar
     virtual void SetVictoryCrownIcon(const QDZDailyChallengeDayRecord& argRecord) {
         victoryUI->SetCrownView(CrownImageFor(argRecord));
     }
 
 private:
-    void ShowCalendar();
     void DropCrown();
     void LandOnDay();
     void FlyToMeter();

@@ -168,7 +168,7 @@ TEST_F(ChallengeScreensTest, LoadPicturesFromTheBundleOfTheGame) {
 
     challenge->trophies.assetBundleName = "test_days";
     challenge->trophies.trophyTextureFormat = "{0}.png";
-    const Ref<QDZTrophyMonthView> trophy = TrophyTemplate(Build(ui->GetUiRoot()), {}, 1.0f);
+    const Ref<QDZTrophyViewProxy> trophy = TrophyTemplate(Build(ui->GetUiRoot()), {}, 1.0f);
     const auto pictures = [&] {
         const auto images = trophy->GetNode().GetAllInChildren<Image>();
         return std::ranges::count_if(images, [](const Image* image) { return image->GetOverrideSprite() != nullptr; });
@@ -178,6 +178,55 @@ TEST_F(ChallengeScreensTest, LoadPicturesFromTheBundleOfTheGame) {
     trophy->UnloadResources();
     EXPECT_EQ(pictures(), 0);
     std::filesystem::remove_all(bundle);
+}
+
+TEST_F(ChallengeScreensTest, CreateTrophiesFromTheTemplateOfTheirMonth) {
+    Start();
+    templates::Register(Template<QDZTrophyMonthView>("test_trophies/8", [](Build argAt) {
+        const Build cup = argAt.Add("cup");
+        const auto layer = [&]() -> Ref<Image> { return cup.Picture("layer", Fill(), {}); };
+        return cup.Attach<QDZTrophyMonthView>({.trophyMain = layer(),
+                                               .trophyStand = layer(),
+                                               .wreathLeft = layer(),
+                                               .wreathRight = layer(),
+                                               .crownTop = layer(),
+                                               .trophyBG = layer()});
+    }));
+    challenge->trophies.trophyPrefabFormat = "test_trophies/{0}";
+    using Mode = QDZTrophyViewProxy::PlayModeLoadMode;
+    struct Case {
+        Mode mode;
+        const char *atFirst, *afterLoading;
+    };
+    for (const Case& row : {Case{Mode::Script, "", "domino"}, Case{Mode::LoadConfigOnEnable, "domino", "domino"},
+                            Case{Mode::LoadConfigWithCurrentMonthOnEnable, "cup", "domino"}}) {
+        const auto trophy = Build(ui->GetUiRoot())
+                                .Put<QDZTrophyViewProxy>("trophy", Fill(), {.loadModeType = row.mode, .loadMonth = 9});
+        const auto name = [&] {
+            const auto* view = trophy.GetNode().GetInChildren<QDZTrophyMonthView>();
+            return view ? view->GetNode().Name() : "";
+        };
+        EXPECT_EQ(name(), row.atFirst);
+        trophy->LoadTrophy(7, QDZDailyChallengeTrophyType::Gold, true);
+        EXPECT_EQ(name(), row.afterLoading);
+    }
+}
+
+TEST_F(ChallengeScreensTest, UseTheClockAndTheArchivesOfTheGame) {
+    Start();
+    struct : KRTITimeProvider {
+        DateTime CurrentTime() const override { return DateTime(2026, 7, 20, 9, 0, 0); }
+    } clock;
+    QDZDailyChallengeArchives archives;
+    archives.SetStatusForDay(clock.CurrentTime(), Status::CompletedLate);
+    calendar = kDailyChallengeTemplate.Instantiate(ui->GetUiRoot());
+    calendar->Init(KRTUIManager::currentLayout, ui->SupportedLayouts(), clock, archives);
+    calendar->SelectDay(clock.CurrentTime());
+    EXPECT_EQ(Shown().todayLabel->Text(), "Today");
+    EXPECT_EQ(Shown().solvedStateLabel->Text(), "Solved");
+    const auto room = kTrophyRoomTemplate.Instantiate(ui->GetUiRoot());
+    room->Init(KRTUIManager::currentLayout, ui->SupportedLayouts(), clock, archives);
+    EXPECT_EQ(room->Month(), 7);
 }
 
 TEST_F(ChallengeScreensTest, ShowTheTrophiesOfEachYear) {

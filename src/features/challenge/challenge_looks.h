@@ -53,7 +53,8 @@ struct QDZDailyChallengeThemeConfig {
 };
 
 // The look of trophies. Their pictures are white and tinted in the colour of the metal. A game can replace them with
-// pictures from an asset bundle, some of them per month. An empty path keeps the default picture.
+// pictures from an asset bundle, some of them per month. An empty path keeps the default picture. A game can also
+// register its own template for each month.
 struct QDZTrophyMonthConfig {
     enum class TrophyStandType { Normal, Short };
 
@@ -66,6 +67,7 @@ struct QDZTrophyMonthConfig {
     KRTAssetPtr<Texture> LoadCrownTexture() const { return Load(crownTextureAssetPath); }
     KRTAssetPtr<Texture> LoadBackgroundTexture() const { return Load(bgTextureAssetPath); }
 
+    std::string trophyPrefabFormat;  // resource name of a template, with a placeholder for the number of the month
     std::string assetBundleName;
     std::string trophyTextureFormat, wreathTextureFormat;  // with a placeholder for the number of the month
     std::string trophyStandTextureFormat;                  // with a placeholder for "normal" or "short"

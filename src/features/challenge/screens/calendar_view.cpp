@@ -79,9 +79,13 @@ void QDZDailyChallengesCalendarView::Enable() {
     GetDayIconForDate(selectedDay).SetIsOnQuietly(true);
 }
 
-void QDZDailyChallengesCalendarView::Populate() {
+DateTime QDZDailyChallengesCalendarView::Today() const {
     const DateTime now = timeProvider->CurrentTime();
-    const DateTime today = (now.Year() > 1 ? now : selectedDay).Date();
+    return now.Year() > 1 ? now.Date() : selectedDay;
+}
+
+void QDZDailyChallengesCalendarView::Populate() {
+    const DateTime today = Today();
     const DateTime first = KRTUtil::GetFirstDayOfMonth(selectedDay);
     const int weekday = static_cast<int>(first.DayOfWeek());
     const int count = DateTime::DaysInMonth(first.Year(), first.Month());

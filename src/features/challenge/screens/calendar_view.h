@@ -69,6 +69,8 @@ public:
     void SelectDay(DateTime argDate);
     void SlideIn(int argStep) const;  // from the right, or from the left if argStep is negative
     DateTime SelectedDay() const { return selectedDay; }
+    DateTime Today() const;  // the selected day if the clock has no valid time
+    const QDZDailyChallengeArchives& Archives() const { return *archives; }
     QDZDailyChallengeDayIcon& GetDayIconForDate(DateTime argDate) const;  // the day must be in the visible month
 
     KRTEvent<DateTime> onNewDaySelected;  // by the player

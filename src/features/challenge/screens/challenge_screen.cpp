@@ -31,7 +31,7 @@ void QDZDailyChallengeElements::Refresh() {
     parts.trophyMeter->SetStateImmediate(SelectedDay(), 0);
     parts.totalCrownsEarnedLabel->SetText(LocStringExtentions::Format(
         LocKey::QDZ_CROWNS_TOTAL,
-        KRTLocalization::CurrentCulture().Number(TheDailyChallenge().Archives().GetTotalNumOfCompletedChallenges())));
+        KRTLocalization::CurrentCulture().Number(parts.calendar->Archives().GetTotalNumOfCompletedChallenges())));
     parts.notificationsToggle->SetIsOnQuietly(TheDailyChallenge().NotificationsEnabled());
     parts.themedElements->SetTheme(SelectedDay().Month());
     RefreshChallengeDetails();
@@ -56,14 +56,14 @@ void QDZDailyChallengeElements::SelectDay(DateTime argDay) {
 
 void QDZDailyChallengeElements::RefreshChallengeDetails() {
     const DateTime day = SelectedDay();
-    const DateTime today = TheDailyChallenge().Today();
+    const DateTime today = parts.calendar->Today();
     parts.todayLabel->SetText(
         Text(day == today ? LocKey::QDZ_DAILY_CHALLENGES_TODAY : LocKey::QDZ_DAILY_CHALLENGES_FUTURE));
     parts.todayLabel->GetNode().SetActive(day >= today);
     // Capitalised as usual in each language: many write months in lower case.
     parts.dateLabel->SetText(LocStringExtentions::Format(
         LocKey::KRT_MONTH_AND_DATE, KRTLocalization::GetMonthAbbreviation(day.Month()), day.Day()));
-    const QDZDailyChallengeDayRecord record = TheDailyChallenge().Archives().GetRecordForDay(day);
+    const QDZDailyChallengeDayRecord record = parts.calendar->Archives().GetRecordForDay(day);
     SetDateStatusLabel(record);
     parts.solvedIcon->SetStatus(record);
 
@@ -92,9 +92,11 @@ void QDZDailyChallengeElements::UnloadResources() {
 
 // --- The screen ---
 
-void QDZDailyChallengeController::Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) {
-    QDZChallengeFullScreen::Init(argCurrentLayout, argSupportedLayouts);
-    PopulateCalendar(TheDailyChallenge().Today());
+void QDZDailyChallengeController::Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts,
+                                       const KRTITimeProvider& argTimeProvider,
+                                       const QDZDailyChallengeArchives& argArchives) {
+    QDZChallengeFullScreen::Init(argCurrentLayout, argSupportedLayouts, argTimeProvider, argArchives);
+    PopulateCalendar(Today());
     Listen(TheDailyChallenge().onNotificationsDisabledExternally, [this] { ShowNotifications(false); });
     if (KRTAppManager* app = KRTAppManager::instance.Get()) {
         app->FrameRateLimiter().AddFrameRateLimiterBlocker({this, &QDZDailyChallengeController::IsStarButtonShown});
@@ -103,7 +105,7 @@ void QDZDailyChallengeController::Init(const KRTLayout& argCurrentLayout, const 
 
 void QDZDailyChallengeController::SetUpElements(QDZDailyChallengeElements& argElements) {
     const QDZDailyChallengeElements::Parts& parts = argElements.parts;
-    parts.calendar->Init(TheDailyChallenge().TimeProvider(), TheDailyChallenge().Archives());
+    parts.calendar->Init(*timeProvider, *archives);
     Listen(parts.calendar->onNewDaySelected, [this](DateTime argDay) {
         SelectDay(argDay);
         QDZAudioManager::Play(&QDZAudioHooks::defaultButtonTapSound);

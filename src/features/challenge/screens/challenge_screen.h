@@ -95,7 +95,9 @@ public:
     void SetLeaderboardButtonVisible(bool argIsVisible);
 
     // --- For the view stack ---
-    void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override;
+    using QDZChallengeFullScreen::Init;
+    void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts,
+              const KRTITimeProvider& argTimeProvider, const QDZDailyChallengeArchives& argArchives) override;
     void ViewWillBeShown() override;
     void ViewWasShown() override;
     void ViewWillBeDismissed() override;

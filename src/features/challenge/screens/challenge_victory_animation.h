@@ -41,7 +41,7 @@ public:
         Ref<ClipPlayer> iconAnimation;
         Ref<Image> ghostCrown;              // flies along the meter
         Ref<ParticleEffect> iconParticles;  // follow the crown
-        Ref<QDZTrophyMonthView> trophyView;
+        Ref<QDZTrophyViewProxy> trophyView;
         Ref<QDZDailyChallengesEndGameCalendarElements> calendar;
         Ref<ClipPlayer> squareAnimation;  // shows and hides the calendar
     };

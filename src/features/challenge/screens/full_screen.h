@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/challenge/challenge_manager.h"
 #include "services/ads/banner_screen.h"
 
 namespace QDZ {
@@ -12,11 +13,29 @@ public:
 
     Action delOnDoneButtonPressed;  // called by the button and the back key
 
+    // Uses the clock and the archives of the manager.
+    void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) final {
+        Init(argCurrentLayout, argSupportedLayouts, TheDailyChallenge().TimeProvider(), TheDailyChallenge().Archives());
+    }
+    // For a screen with its own clock and archives, which must outlive it.
+    virtual void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts,
+                      const KRTITimeProvider& argTimeProvider, const QDZDailyChallengeArchives& argArchives) {
+        timeProvider = &argTimeProvider;
+        archives = &argArchives;
+        QDZBannerScreen<Elements>::Init(argCurrentLayout, argSupportedLayouts);
+    }
+
     bool OnlyDimTablet() const override { return true; }
     bool HandleBackButtonPressed() override {
         delOnDoneButtonPressed();
         return true;
     }
+
+protected:
+    DateTime Today() const { return timeProvider->CurrentTime().Date(); }
+
+    const KRTITimeProvider* timeProvider = nullptr;
+    const QDZDailyChallengeArchives* archives = nullptr;
 };
 
 }  // namespace QDZ

@@ -126,7 +126,7 @@ Ref<QDZTrophyMeterTrophy> MeterTrophyTemplate(const Build& argBar, TrophyType ar
     const Build place = argBar.Add("mark", Center(Vec2{200.0f, 64.0f}));
     const auto glow = place.Picture("glow", Center({352.0f, 352.0f}, {0.0f, kTrophyAbove}),
                                     {.sprite = "dot_soft", .color = kit::kHoney, .catchesTouches = false});
-    const Ref<QDZTrophyMonthView> trophy = TrophyTemplate(place, {0.0f, kTrophyAbove}, kTrophyScale);
+    const Ref<QDZTrophyViewProxy> trophy = TrophyTemplate(place, {0.0f, kTrophyAbove}, kTrophyScale);
     const auto number = place.Text("number", Center({180.0f, 90.0f}, {0.0f, -kNumberBelow}),
                                    {.size = kit::kSmallSize, .color = kit::kSoftIvory, .font = Font::Title()});
     return place.Attach<QDZTrophyMeterTrophy>(

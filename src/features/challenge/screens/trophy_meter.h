@@ -17,7 +17,7 @@ class QDZTrophyMeterTrophy : public Component {
 public:
     struct Parts {
         QDZDailyChallengeTrophyType trophyType;
-        Ref<QDZTrophyMonthView> trophyView;
+        Ref<QDZTrophyViewProxy> trophyView;
         Ref<Node> decorativeEffects;
         Ref<Label> crownRequirementLabel;
         Ref<ClipPlayer> stateTransitionAnimation;

@@ -24,9 +24,6 @@ std::string FormatCrownCount(LocKey argFormat, DateTime argMonth) {
 // --- A month ---
 
 void QDZTrophyRoomMonthButton::Show(int argYear, bool argIsSelected) {
-    const bool exists = QDZTrophyRoomController::HasMonth(argYear, parts.month);
-    GetNode().SetActive(exists);
-    if (!exists) return;
     const DateTime month(argYear, parts.month, 1);
     const TrophyType trophy = TheDailyChallenge().GetTrophyTypeEarnedInMonth(month);
     parts.headerLabel->SetText(KRTLocalization::GetMonthName(parts.month, true));
@@ -34,8 +31,18 @@ void QDZTrophyRoomMonthButton::Show(int argYear, bool argIsSelected) {
     parts.countLabel->SetColor(argIsSelected ? kit::kIvory : kit::kSoftIvory);
     parts.selectedBackground->SetActive(argIsSelected);
     parts.noTrophy->SetActive(trophy == TrophyType::None);
-    parts.trophy->GetNode().SetActive(trophy != TrophyType::None);
-    if (trophy != TrophyType::None) parts.trophy->LoadTrophy(parts.month, trophy, false);
+    trophy == TrophyType::None ? HideTrophyView() : ShowTrophy(trophy, argIsSelected);
+}
+
+void QDZTrophyRoomProxyButton::ShowTrophy(TrophyType argType, bool argIsSelected) {
+    look.trophyProxy->GetNode().SetActive(true);
+    look.trophyProxy->LoadTrophy(parts.month, argType, false);
+    look.trophyProxy->SetTintColor(argIsSelected ? Color() : look.trophyTintColorNotSelected);
+}
+
+void QDZTrophyRoomImageButton::ShowTrophy(TrophyType argType, bool) {
+    trophyImage->GetNode().SetActive(true);
+    trophyImage->SetColor(TheDailyChallenge().trophies.GetTintForTrophyType(argType));
 }
 
 // --- The chosen month ---
@@ -67,34 +74,24 @@ void QDZSelectedTrophyOverview::ShowNextTrophy(DateTime argMonth) {
                                                                    QDZTrophyMonthConfig::GetNameForTrophyType(next)));
 }
 
-// --- One layout ---
-
-void QDZTrophyRoomElements::SetSelectedMonth(int argYear, int argMonth) {
-    parts.yearText->SetText(std::to_string(argYear));
-    parts.previousYearButton->SetInteractable(TheDailyChallenge().Archives().GetOldestMonth().Year() < argYear);
-    parts.nextYearButton->SetInteractable(argYear < TheDailyChallenge().Today().Year());
-    parts.selectedTrophyOverview->SetSelectedMonth(argYear, argMonth);
-    for (const Ref<QDZTrophyRoomMonthButton>& month : parts.months) {
-        month->Show(argYear, month->parts.month == argMonth);
-    }
-}
-
 // --- The room ---
 
-bool QDZTrophyRoomController::HasMonth(int argYear, int argMonth) {
-    const DateTime month(argYear, argMonth, 1);
-    const DateTime earliest = std::min(TheDailyChallenge().Archives().GetOldestMonth(),
-                                       TheDailyChallenge().GetFurthestPlayableDateInThePast());
-    return earliest <= month && month <= TheDailyChallenge().Today();
-}
-
-void QDZTrophyRoomController::Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) {
-    QDZChallengeFullScreen::Init(argCurrentLayout, argSupportedLayouts);
+void QDZTrophyRoomController::Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts,
+                                   const KRTITimeProvider& argTimeProvider,
+                                   const QDZDailyChallengeArchives& argArchives) {
+    QDZChallengeFullScreen::Init(argCurrentLayout, argSupportedLayouts, argTimeProvider, argArchives);
     ResetTrophyRoom();
 }
 
+bool QDZTrophyRoomController::HasMonth(int argYear, int argMonth) const {
+    const DateTime month(argYear, argMonth, 1);
+    const DateTime earliest =
+        std::min(archives->GetOldestMonth(), TheDailyChallenge().GetFurthestPlayableDateInThePast(Today()));
+    return earliest <= month && month <= Today();
+}
+
 void QDZTrophyRoomController::ResetTrophyRoom() {
-    Show(TheDailyChallenge().Today().Year(), TheDailyChallenge().Today().Month());
+    Show(Today().Year(), Today().Month());
     ScrollToTop();
 }
 
@@ -112,7 +109,20 @@ void QDZTrophyRoomController::SetUpElements(QDZTrophyRoomElements& argElements) 
 void QDZTrophyRoomController::Show(int argYear, int argMonth) {
     currDisplayedYear = argYear;
     selectedMonth = argMonth;
-    ForEachLayout([&](QDZTrophyRoomElements& argElements) { argElements.SetSelectedMonth(argYear, argMonth); });
+    ForEachLayout([&](const QDZTrophyRoomElements& argElements) { Refresh(argElements); });
+}
+
+void QDZTrophyRoomController::Refresh(const QDZTrophyRoomElements& argElements) const {
+    const QDZTrophyRoomElements::Parts& parts = argElements.parts;
+    parts.yearText->SetText(std::to_string(currDisplayedYear));
+    parts.previousYearButton->SetInteractable(archives->GetOldestMonth().Year() < currDisplayedYear);
+    parts.nextYearButton->SetInteractable(currDisplayedYear < Today().Year());
+    parts.selectedTrophyOverview->SetSelectedMonth(currDisplayedYear, selectedMonth);
+    for (const Ref<QDZTrophyRoomMonthButton>& month : parts.months) {
+        const bool exists = HasMonth(currDisplayedYear, month->parts.month);
+        month->GetNode().SetActive(exists);
+        if (exists) month->Show(currDisplayedYear, month->parts.month == selectedMonth);
+    }
 }
 
 void QDZTrophyRoomController::ScrollToTop() {
@@ -121,8 +131,8 @@ void QDZTrophyRoomController::ScrollToTop() {
 }
 
 void QDZTrophyRoomController::SetYear(int argYear) {
-    int month = TheDailyChallenge().Today().Month();
-    if (argYear != TheDailyChallenge().Today().Year()) {
+    int month = Today().Month();
+    if (argYear != Today().Year()) {
         for (month = 1; month < 12 && !HasMonth(argYear, month);) ++month;
         if (!HasMonth(argYear, month)) month = 1;
     }

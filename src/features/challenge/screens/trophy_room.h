@@ -17,7 +17,6 @@ public:
         Ref<Button> button;
         Ref<Label> headerLabel, countLabel;
         Ref<Node> selectedBackground;
-        Ref<QDZTrophyMonthView> trophy;
         Ref<Node> noTrophy;
     };
 
@@ -26,6 +25,49 @@ public:
     const Parts parts;
 
     void Show(int argYear, bool argIsSelected);
+
+protected:
+    virtual void ShowTrophy(QDZDailyChallengeTrophyType argType, bool argIsSelected) = 0;
+    virtual void HideTrophyView() = 0;
+};
+
+// Shows the same trophy as the other screens.
+class QDZTrophyRoomProxyButton : public QDZTrophyRoomMonthButton {
+public:
+    struct Parts {
+        QDZTrophyRoomMonthButton::Parts month;
+        Ref<QDZTrophyViewProxy> trophyProxy;
+        Color trophyTintColorNotSelected = {};
+    };
+
+    explicit QDZTrophyRoomProxyButton(const Parts& argParts)
+        : QDZTrophyRoomMonthButton(argParts.month), look(argParts) {}
+
+protected:
+    void ShowTrophy(QDZDailyChallengeTrophyType argType, bool argIsSelected) override;
+    void HideTrophyView() override { look.trophyProxy->GetNode().SetActive(false); }
+
+private:
+    const Parts look;
+};
+
+// Shows a flat picture in the colour of the trophy.
+class QDZTrophyRoomImageButton : public QDZTrophyRoomMonthButton {
+public:
+    struct Parts {
+        QDZTrophyRoomMonthButton::Parts month;
+        Ref<Image> trophyImage;
+    };
+
+    explicit QDZTrophyRoomImageButton(const Parts& argParts)
+        : QDZTrophyRoomMonthButton(argParts.month), trophyImage(argParts.trophyImage) {}
+
+protected:
+    void ShowTrophy(QDZDailyChallengeTrophyType argType, bool argIsSelected) override;
+    void HideTrophyView() override { trophyImage->GetNode().SetActive(false); }
+
+private:
+    Ref<Image> trophyImage;
 };
 
 // The selected month, with a large trophy and the number of crowns missing for the next one.
@@ -33,7 +75,7 @@ class QDZSelectedTrophyOverview : public Component {
 public:
     struct Parts {
         Ref<Node> trophyAnimVisibility, trophyEmptyView;
-        Ref<QDZTrophyMonthView> trophyMonthView;
+        Ref<QDZTrophyViewProxy> trophyMonthView;
         Ref<Label> monthYearText, solvedText, numberUntilNextText;
     };
 
@@ -63,8 +105,6 @@ public:
         : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}
 
     const Parts parts;
-
-    void SetSelectedMonth(int argYear, int argMonth);
 };
 
 // Shows the trophies of all months, one year at a time. Created for each visit: it destroys itself when it has been
@@ -81,17 +121,19 @@ public:
     int Year() const { return currDisplayedYear; }
     int Month() const { return selectedMonth; }
 
-    void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override;
+    using QDZChallengeFullScreen::Init;
+    void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts,
+              const KRTITimeProvider& argTimeProvider, const QDZDailyChallengeArchives& argArchives) override;
     void ViewWasDismissed() override { GetNode().Destroy(); }
-
-    // True from the player's first month, or the oldest playable month if that is earlier, until now.
-    static bool HasMonth(int argYear, int argMonth);
 
 protected:
     void SetUpElements(QDZTrophyRoomElements& argElements) override;
 
 private:
+    // True from the player's first month, or the oldest playable month if that is earlier, until now.
+    bool HasMonth(int argYear, int argMonth) const;
     void Show(int argYear, int argMonth);
+    void Refresh(const QDZTrophyRoomElements& argElements) const;
     void ScrollToTop();
 
     int currDisplayedYear = 0, selectedMonth = 0;

@@ -33,7 +33,7 @@ Ref<QDZSelectedTrophyOverview> OverviewTemplate(const Build& argSheet) {
     const Build trophy = window.Add("trophy");
     trophy.Picture("glow", Center({kWindow.y, kWindow.y}),
                    {.sprite = "dot_soft", .color = kit::kHoney.WithAlpha(0.5f), .catchesTouches = false});
-    const Ref<QDZTrophyMonthView> month = TrophyTemplate(trophy, {-2.0f, -35.0f}, kTrophyScale);
+    const Ref<QDZTrophyViewProxy> month = TrophyTemplate(trophy, {-2.0f, -35.0f}, kTrophyScale);
 
     const auto line = [&](const char* name, float middle, float size, Color color, bool isTitle, int lines = 1) {
         const float height = size * 1.4f * static_cast<float>(lines);
@@ -75,13 +75,13 @@ Ref<QDZTrophyRoomMonthButton> MonthTemplate(const Build& argGrid, int argMonth) 
                            .tabularFigures = !isTitle});
     };
     const Vec2 place{-6.0f, kMonth.y / 2.0f - kTrophyMiddle};
-    return month.Attach<QDZTrophyRoomMonthButton>({.month = argMonth,
-                                                   .button = month.Attach<Button>({}),
-                                                   .headerLabel = line("name", 80.0f, kit::kIvory, true),
-                                                   .countLabel = line("count", 516.0f, kit::kIvory, false),
-                                                   .selectedBackground = chosen,
-                                                   .trophy = TrophyTemplate(month, place, kTrophyScale),
-                                                   .noTrophy = EmptyStand(month, place, kTrophyScale)});
+    return month.Attach<QDZTrophyRoomProxyButton>({.month = {.month = argMonth,
+                                                             .button = month.Attach<Button>({}),
+                                                             .headerLabel = line("name", 80.0f, kit::kIvory, true),
+                                                             .countLabel = line("count", 516.0f, kit::kIvory, false),
+                                                             .selectedBackground = chosen,
+                                                             .noTrophy = EmptyStand(month, place, kTrophyScale)},
+                                                   .trophyProxy = TrophyTemplate(month, place, kTrophyScale)});
 }
 
 struct Months {

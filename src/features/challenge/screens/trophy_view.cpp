@@ -1,6 +1,7 @@
 #include "features/challenge/screens/trophy_view.h"
 
 #include "features/challenge/challenge_manager.h"
+#include "platform/scene/template.h"
 
 #include <array>
 
@@ -12,11 +13,14 @@ constexpr std::size_t kPipsInHalf = 6;
 constexpr float kPipAcross = 47.0f, kPipUp = 44.0f, kPipUpOfSix = 54.0f;
 constexpr Vec2 kHalfMiddle[] = {{0.0f, 146.0f}, {0.0f, -30.0f}};
 
+QDZTrophyMonthConfig TrophyConfig() {
+    return QDZDailyChallengeManager::instance ? QDZDailyChallengeManager::instance->trophies : QDZTrophyMonthConfig();
+}
+
 }  // namespace
 
-void QDZTrophyMonthView::LoadTrophy(int argMonth, QDZDailyChallengeTrophyType argType, bool argWithWreath) {
-    const QDZTrophyMonthConfig config =
-        QDZDailyChallengeManager::instance ? QDZDailyChallengeManager::instance->trophies : QDZTrophyMonthConfig();
+void QDZTrophyMonthView::Initialize(int argMonth, QDZDailyChallengeTrophyType argType, bool argWithWreath) {
+    const QDZTrophyMonthConfig config = TrophyConfig();
     LoadOwnPictures(config, argMonth, argWithWreath);
     const int pips = parts.trophyMain->GetOverrideSprite() ? 0 : argMonth;
     ShowPips(0, (pips + 1) / 2);
@@ -30,7 +34,7 @@ void QDZTrophyMonthView::LoadTrophy(int argMonth, QDZDailyChallengeTrophyType ar
 }
 
 void QDZTrophyMonthView::LoadOwnPictures(const QDZTrophyMonthConfig& argConfig, int argMonth, bool argWithWreath) {
-    UnloadResources();
+    UnloadOwnPictures();
     const auto show = [this](KRTAssetPtr<Texture> picture, std::initializer_list<Ref<Image>> layers) {
         if (!picture || !picture->GetAsset()) return;
         for (const Ref<Image>& layer : layers) layer->SetOverrideSprite(Sprite::From(picture->GetAsset()));
@@ -44,7 +48,7 @@ void QDZTrophyMonthView::LoadOwnPictures(const QDZTrophyMonthConfig& argConfig, 
     show(argConfig.LoadBackgroundTexture(), {parts.trophyBG});
 }
 
-void QDZTrophyMonthView::UnloadResources() {
+void QDZTrophyMonthView::UnloadOwnPictures() {
     for (const Ref<Image>& layer :
          {parts.trophyMain, parts.trophyStand, parts.wreathLeft, parts.wreathRight, parts.crownTop, parts.trophyBG}) {
         layer->SetOverrideSprite(nullptr);
@@ -64,7 +68,7 @@ void QDZTrophyMonthView::ShowPips(std::size_t argFirst, int argCount) const {
                                                                         {-kOther, kCorner, {}, -kCorner, kOther},
                                                                         {-kLow, kHigh, -kSide, kSide, -kHigh, kLow}}};
     const std::vector<Vec2>& face = kFaces[static_cast<std::size_t>(argCount)];
-    for (std::size_t i = 0; i < kPipsInHalf; ++i) {
+    for (std::size_t i = 0; i < kPipsInHalf && !parts.pips.empty(); ++i) {
         RectNode& pip = parts.pips[argFirst + i]->GetRect();
         pip.SetActive(i < face.size());
         if (i < face.size()) pip.SetAnchoredPosition(kHalfMiddle[argFirst / kPipsInHalf] + face[i]);
@@ -84,9 +88,12 @@ void QDZTrophyMonthView::ApplyTintColor() const {
     parts.trophyBG->SetColor(parts.bgTint * tintColor);
 }
 
-Ref<QDZTrophyMonthView> TrophyTemplate(const Build& argAt, Vec2 argMiddle, float argScale) {
-    const Build trophy = argAt.Add("trophy", Center({268.0f, 468.0f}, argMiddle));
-    trophy.GetNode().SetLocalScale({argScale, argScale, 1.0f});
+// --- The place of a trophy ---
+
+namespace {
+
+Ref<QDZTrophyMonthView> DominoTemplate(const Build& argAt) {
+    const Build trophy = argAt.Add("domino");
     const auto layer = [&](const char* name, const char* picture, Vec2 size, Vec2 middle) {
         return trophy.Picture(name, Center(size, middle), {.sprite = picture, .catchesTouches = false});
     };
@@ -107,6 +114,39 @@ Ref<QDZTrophyMonthView> TrophyTemplate(const Build& argAt, Vec2 argMiddle, float
                                               .wreathRight = right,
                                               .crownTop = crown,
                                               .trophyBG = background});
+}
+
+}  // namespace
+
+void QDZTrophyViewProxy::Enable() {
+    if (parts.loadModeType == PlayModeLoadMode::Script) return;
+    const bool isCurrent = parts.loadModeType == PlayModeLoadMode::LoadConfigWithCurrentMonthOnEnable;
+    LoadTrophy(isCurrent ? KRTDateTime::Today().Month() : parts.loadMonth, parts.loadTrophyColor,
+               parts.loadWreathVisible);
+}
+
+void QDZTrophyViewProxy::LoadTrophy(int argMonth, QDZDailyChallengeTrophyType argType, bool argWithWreath) {
+    if (!trophy || lastLoadMonth != argMonth) {
+        UnloadResources();
+        const auto own = templates::Find<QDZTrophyMonthView>(text::Format(TrophyConfig().trophyPrefabFormat, argMonth));
+        trophy = (own ? own : Template<QDZTrophyMonthView>(DominoTemplate)).Instantiate(GetNode());
+        lastLoadMonth = argMonth;
+    }
+    trophy->Initialize(argMonth, argType, argWithWreath);
+}
+
+void QDZTrophyViewProxy::SetTintColor(Color argColor) {
+    if (trophy) trophy->SetTintColor(argColor);
+}
+
+void QDZTrophyViewProxy::UnloadResources() {
+    if (trophy) trophy->GetNode().Destroy();
+}
+
+Ref<QDZTrophyViewProxy> TrophyTemplate(const Build& argAt, Vec2 argMiddle, float argScale) {
+    const Build trophy = argAt.Add("trophy", Center({268.0f, 468.0f}, argMiddle));
+    trophy.GetNode().SetLocalScale({argScale, argScale, 1.0f});
+    return trophy.Attach<QDZTrophyViewProxy>({});
 }
 
 }  // namespace QDZ

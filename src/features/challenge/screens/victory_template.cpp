@@ -146,7 +146,7 @@ Ref<QDZDailyChallengeVictoryAnimation> ChallengeVictoryTemplate(Build argAt) {
     victory->parts.subheaderLabel->GetRect().SetAnchoredPosition({0.0f, -530.0f});
 
     const Build sparks = SparksTemplate(square);
-    const Ref<QDZTrophyMonthView> trophy = TrophyTemplate(square, {0.0f, -160.0f}, 1.85f);
+    const Ref<QDZTrophyViewProxy> trophy = TrophyTemplate(square, {0.0f, -160.0f}, 1.85f);
     const auto calendar = CalendarTemplate(square);
     const auto picture = [](const Build& at, const char* name, const Place& place) {
         return at.Picture(name, place, {.sprite = "crown", .catchesTouches = false});

@@ -248,6 +248,25 @@ TEST_F(EventScreensTest, ShowTheBadgesOfEachYearAndMarkThemAsViewed) {
     for (const QDZWeeklyEventsWeekArchive& week : events->Archives().GetWeekArchives()) EXPECT_TRUE(week.viewed);
 }
 
+TEST_F(EventScreensTest, ShowTheLatestBadgesAfterTheScreenIsRotated) {
+    for (int week = 0; week < 30; ++week) {
+        QDZWeeklyEventsWeekArchive badge;
+        badge.startDate = DateTime(2026, 1, 4).AddDays(7 * week);
+        badge.endDate = badge.startDate.AddDays(6);
+        badge.badgeEarnedStatus = QDZWeeklyEventBadgeStatus::FirstBadge;
+        events->Archives().SetDataForWeek(badge);
+    }
+    events->UI().ShowWeeklyEventsBadgeScreen();
+    Settle();
+    auto* screen = ui->GetShowingUI<QDZWeeklyEventsBadgesScreenController>();
+    for (const ScreenOrientation side : {ScreenOrientation::LandscapeLeft, ScreenOrientation::Portrait}) {
+        screen->ForEachLayout(
+            [](Badges& argElements) { argElements.parts.badgeScreenScrollRect->SetVerticalPosition(0.0f); });
+        Turn(side);
+        EXPECT_FLOAT_EQ(screen->CurrentlyDisplayedElement()->parts.badgeScreenScrollRect->VerticalPosition(), 1.0f);
+    }
+}
+
 // --- At the table ---
 
 TEST_F(EventScreensTest, OpenTheMapFromTheTableOnlyWhileItsBarsAreEnabled) {

@@ -44,7 +44,7 @@ void Elements::SetBadgePageYearShown(DateTime argYear) {
     }
     parts.badgeScreenEmptyContainer->SetActive(place == 0);
     parts.badgeScreenScrollRect->GetNode().SetActive(place > 0);
-    parts.badgeScreenScrollRect->SetVerticalPosition(1.0f);
+    ScrollToTop();
 }
 
 void QDZWeeklyEventsBadgesScreenController::SetUpElements(Elements& argElements) {
@@ -62,6 +62,11 @@ void QDZWeeklyEventsBadgesScreenController::SetBadgePageYearShown(DateTime argYe
 
 void QDZWeeklyEventsBadgesScreenController::ViewWillBeShown() {
     SetBadgePageYearShown(QDZWeeklyEventsManager::instance->CurrentEventStartDate());
+}
+
+void QDZWeeklyEventsBadgesScreenController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
+    KRTPopup::HandleLayoutChanged(argCurrentLayout);
+    ForEachLayout([](Elements& argElements) { argElements.ScrollToTop(); });
 }
 
 }  // namespace QDZ

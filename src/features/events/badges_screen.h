@@ -29,6 +29,7 @@ public:
 
     // Shows the badges of one year, the latest week first.
     void SetBadgePageYearShown(DateTime argYear);
+    void ScrollToTop() { parts.badgeScreenScrollRect->SetVerticalPosition(1.0f); }
 
     const Parts parts;
 
@@ -51,6 +52,7 @@ public:
     void SetBadgePageYearShown(DateTime argYear);  // also marks its badges as viewed
 
     void ViewWillBeShown() override;
+    void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
 
 protected:
     void SetUpElements(QDZWeeklyEventsBadgesScreenElements& argElements) override;

@@ -179,6 +179,20 @@ TEST_F(SagaMapTest, ShowsThePlayersProgressOnItsLevels) {
     ui->EnableInput();
 }
 
+TEST_F(SagaMapTest, ShowsLongLevelNumbersInASmallerFont) {
+    Begin();
+    QDZSagaMapState state;
+    state.definitions = std::make_shared<QDZSagaMapDefinitions>();
+    auto& number = TheStage().Root().AddChild("number").Add<Label>(Label::Parts{.size = 40.0f});
+    auto& level =
+        TheStage().Root().AddChild("level").Add<QDZSagaMapLevelNode>(QDZSagaMapLevelNode::Parts{.numberText = &number});
+    level.Init(state);
+    for (const auto& [index, size] : {std::pair{998, 40.0f}, {999, 30.0f}, {998, 40.0f}}) {
+        level.SetLevelData(index);
+        EXPECT_EQ(number.LargestSize(), size) << number.Text();
+    }
+}
+
 // --- Blockers ---
 
 TEST_F(SagaMapTest, PlacesBlockersAtRegularDistances) {

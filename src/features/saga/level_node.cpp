@@ -1,7 +1,6 @@
 #include "features/saga/level_node.h"
 
 #include "app/timer_manager.h"
-#include "localization/localization.h"
 #include "tween/transform_tweeners.h"
 #include "ui/node_functions.h"
 
@@ -37,7 +36,9 @@ void QDZSagaMapLevelNode::AssignButtonCallbacks(QDZSagaMapLevelNodeButton& argBu
 
 void QDZSagaMapLevelNode::SetLevelData(int argLevelIndex) {
     levelIndex = argLevelIndex;
-    if (parts.numberText) parts.numberText->SetText(KRTLocalization::CurrentCulture().Number(LevelNumber()));
+    if (parts.numberText) {
+        QDZSagaMapLevelNodeButton::ShowLevelNumber(*parts.numberText, LevelNumber(), numberSize, *map->definitions);
+    }
     UpdateNodeButton(map->isUnlockNextLevelTransitionInProgress, false, false);
 }
 

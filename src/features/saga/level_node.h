@@ -27,7 +27,8 @@ public:
         Callback<void(int)> onClicked;
     };
 
-    explicit QDZSagaMapLevelNode(const Parts& argParts) : parts(argParts) {}
+    explicit QDZSagaMapLevelNode(const Parts& argParts)
+        : parts(argParts), numberSize(argParts.numberText ? argParts.numberText->LargestSize() : 0.0f) {}
 
     void Init(const QDZSagaMapState& argMap);  // must be called first
     void HookIntoPointerEvents(const PointerActions& argActions);
@@ -60,6 +61,7 @@ private:
     Ref<const QDZSagaMapState> map;
     PointerActions actions;
     std::map<NodeType, Ref<QDZSagaMapLevelNodeButton>> buttons;
+    float numberSize;  // font size of short numbers
     int levelIndex = -1;
     int starsRewarded = 0;
 };

@@ -22,14 +22,16 @@ void QDZSagaMapLevelNodeButton::UpdateState(int argLevelNumber, NodeState argSta
 
 void QDZSagaMapLevelNodeButton::UpdateLevelNumber(int argNumber) {
     displayedLevelNumber = argNumber;
-    if (!parts.levelNumberText) return;
-    parts.levelNumberText->SetText(KRTLocalization::CurrentCulture().Number(argNumber));
-    if (!map || !map->definitions) return;
-    const QDZSagaMapDefinitions& looks = *map->definitions;
-    const bool isLong = argNumber >= looks.reducedNodeFontSizeLevelStart;
-    parts.levelNumberText->SetSizeRange(
-        parts.levelNumberText->SmallestSize(),
-        isLong ? numberSize * looks.reducedNodeFontSize / looks.defaultNodeFontSize : numberSize);
+    if (parts.levelNumberText) ShowLevelNumber(*parts.levelNumberText, argNumber, numberSize, *map->definitions);
+}
+
+void QDZSagaMapLevelNodeButton::ShowLevelNumber(Label& argLabel, int argNumber, float argFontSize,
+                                                const QDZSagaMapDefinitions& argLooks) {
+    const bool isLong = argNumber >= argLooks.reducedNodeFontSizeLevelStart;
+    argLabel.SetText(KRTLocalization::CurrentCulture().Number(argNumber));
+    argLabel.SetSizeRange(
+        argLabel.SmallestSize(),
+        isLong ? argFontSize * argLooks.reducedNodeFontSize / argLooks.defaultNodeFontSize : argFontSize);
 }
 
 void QDZSagaMapLevelNodeButton::UpdateState(NodeState argState) {

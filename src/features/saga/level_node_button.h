@@ -49,6 +49,10 @@ public:
 
     explicit QDZSagaMapLevelNodeButton(const Parts& argParts);
 
+    // Shows the number of a level. argFontSize is the largest font size of short numbers; long ones are smaller.
+    static void ShowLevelNumber(Label& argLabel, int argNumber, float argFontSize,
+                                const QDZSagaMapDefinitions& argLooks);
+
     virtual NodeType Type() const { return NodeType::Normal; }
     void SetMap(const QDZSagaMapState& argMap) { map = &argMap; }  // must be called first
 
@@ -85,7 +89,7 @@ protected:
 
 private:
     NodeState currentState = NodeState::Default;
-    float numberSize = 0.0f;  // the largest font size
+    float numberSize = 0.0f;  // font size of short numbers
 };
 
 }  // namespace QDZ

@@ -286,6 +286,21 @@ TEST_F(GoalsScreenTest, AsksBeforeTheFirstSkipAndIfProgressWouldBeLost) {
     EXPECT_TRUE(skip(1)) << "progress would be lost";
 }
 
+TEST_F(GoalsScreenTest, KeepsANewGoalIfTheQuestionWasAboutTheOldOne) {
+    Begin();
+    Show();
+    WaitForDone();
+    Tap(Card(0).parts.buttonSkip);
+    Settle();
+    NextDay();
+    run->StepSeconds(5.0);
+    const std::string name = Goal(0).name;
+    Tap(ui->GetShowingUI<QDZMessageBoxController>()->CurrentlyDisplayedElement()->parts.button2);
+    Settle();
+    EXPECT_EQ(Goal(0).name, name);
+    EXPECT_FALSE(goals->HasEverSkippedGoal());
+}
+
 TEST_F(GoalsScreenTest, StartsAGameForAGoalAndAsksIfOneIsInProgress) {
     for (const bool isPlaying : {false, true}) {
         Begin();

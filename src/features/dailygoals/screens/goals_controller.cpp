@@ -273,13 +273,20 @@ void QDZGoalsController::HandleSkipButtonClicked(int argSlot) {
 
 void QDZGoalsController::ShowSkipInfoPrompt(int argSlot) {
     AskPlayer(LocKey::QDZ_GOAL_SKIP_TITLE, LocKey::QDZ_GOAL_SKIP_MESSAGE_UNLIMITED, "img_messagebox_skip",
-              LocKey::QDZ_YES, {this, [this, argSlot] { SkipGoal(argSlot); }});
+              LocKey::QDZ_YES, SkipActionForCurrentGoal(argSlot));
 }
 
 void QDZGoalsController::ShowSkipInProgressGoalPrompt(int argSlot) {
     AskPlayer(LocKey::QDZ_GOAL_SKIP_IN_PROGRESS_TITLE, LocKey::QDZ_GOAL_SKIP_IN_PROGRESS_MESSAGE,
               "img_messagebox_warning", LocKey::QDZ_GOAL_SKIP_IN_PROGRESS_CONFIRM_BUTTON,
-              {this, [this, argSlot] { SkipGoal(argSlot); }});
+              SkipActionForCurrentGoal(argSlot));
+}
+
+Action QDZGoalsController::SkipActionForCurrentGoal(int argSlot) {
+    const Ref<QDZGoal> goal = Goals().GetActiveGoalAtIndex(argSlot);
+    return {this, [this, argSlot, goal] {
+                if (goal && Goals().GetActiveGoalAtIndex(argSlot) == goal) SkipGoal(argSlot);
+            }};
 }
 
 void QDZGoalsController::SkipGoal(int argSlot) {

@@ -53,6 +53,8 @@ protected:
     virtual void AddGoalAwardAnimationToSequences(bool argIsAwardingOldGoals);
 
     void SkipGoal(int argSlot);
+    // Returns an action that skips the current goal, unless it has been replaced by then, for example at midnight.
+    Action SkipActionForCurrentGoal(int argSlot);
 
 private:
     using Step = KRTSequenceableAction;

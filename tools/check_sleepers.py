@@ -4,6 +4,7 @@ READMEs in src/ list them in paragraphs that begin with "Asleep"."""
 
 import re
 import sys
+from os.path import dirname
 
 from check_floors import INCLUDE, SOURCE, read_includes
 
@@ -14,11 +15,13 @@ TOOLS = SOURCE.parent / "tools"
 
 
 def read_awake(includes):
-    """Returns all files that the game and the tools use: headers, their includes, and the sources of these headers."""
+    """Returns all files that the game and the tools use: headers, their includes, and the sources of these headers. The
+    header of a source is the first one that it includes from its own folder."""
     sources = {}
     for path, lines in includes.items():
-        if path.endswith(".cpp") and lines:
-            sources.setdefault(lines[0][1], []).append(path)
+        if path.endswith(".cpp"):
+            header = next((name for _, name, _ in lines if dirname(name) == dirname(path)), None)
+            sources.setdefault(header, []).append(path)
     waiting = [path for path in includes if path.startswith(PROGRAMS)]
     for path in TOOLS.rglob("*"):
         if path.suffix in (".h", ".cpp"):

@@ -1,3 +1,4 @@
+#include "assets/asset_bundle_asset_loader.h"
 #include "features/events/event_prompt.h"
 #include "features/sample_events.h"
 #include "foundation/digest.h"
@@ -8,6 +9,8 @@
 #include "support/expected_log.h"
 #include "support/fixed_time.h"
 #include "support/loop_limit.h"
+
+#include <filesystem>
 
 namespace QDZ {
 namespace {
@@ -265,6 +268,28 @@ TEST_F(EventScreensTest, ShowTheLatestBadgesAfterTheScreenIsRotated) {
         Turn(side);
         EXPECT_FLOAT_EQ(screen->CurrentlyDisplayedElement()->parts.badgeScreenScrollRect->VerticalPosition(), 1.0f);
     }
+}
+
+TEST_F(EventScreensTest, LoadPicturesOfAnEventFromAssetBundles) {
+    const std::filesystem::path bundle = KRTAssetBundleAssetLoader::GetAssetBundlePathForCurrentPlatform("test_event");
+    std::filesystem::create_directories(bundle);
+    Bitmap(7, 4).SavePng(bundle / "badge.png");
+    QDZWeeklyEventResources event;
+    event.badge = "test_event/badge";
+    event.grayscaleBadge = "test_event/missing";
+    std::weak_ptr<Texture> loaded;
+    {
+        const std::shared_ptr<const Sprite> badge = event.BadgeTexture();
+        ASSERT_TRUE(badge);
+        EXPECT_EQ(badge->texture->Width(), 7);
+        run->StepSeconds(1.0);
+        EXPECT_EQ(event.BadgeTexture(), badge) << "it is loaded only once while it is used";
+        loaded = badge->texture;
+    }
+    run->StepSeconds(1.0);
+    EXPECT_TRUE(loaded.expired());
+    expected_log::Expect("Unable to load asset (missing) from AssetBundle (test_event)");
+    EXPECT_FALSE(event.GrayscaleBadgeTexture());
 }
 
 // --- At the table ---

@@ -1,5 +1,6 @@
 #include "features/events/event_definition.h"
 
+#include "assets/asset_bundle_resource.h"
 #include "foundation/logger.h"
 
 namespace QDZ {
@@ -9,7 +10,12 @@ namespace {
 using SpritePtr = std::shared_ptr<const Sprite>;
 
 SpritePtr FindIfSet(const std::string& argName) {
-    return argName.empty() ? nullptr : pictures::Find(argName);
+    const std::size_t slash = argName.rfind('/');
+    if (slash == std::string::npos) return argName.empty() ? nullptr : pictures::Find(argName);
+    const QDZAssetBundleResourceDefinition definition{argName.substr(0, slash), argName.substr(slash + 1)};
+    const auto loaded = std::make_shared<QDZAssetBundleResource<Sprite>>();
+    const std::shared_ptr<Sprite> sprite = loaded->GetAsset(&definition);
+    return {loaded, sprite.get()};  // releases the asset when the sprite is no longer used
 }
 
 }  // namespace

@@ -15,7 +15,9 @@ enum class QDZWeeklyEventBadgeStatus { NONE, FirstBadge, SecondBadge, ThirdBadge
 // TRAVEL marks weeks from an earlier version of the events. They keep the badges of that time.
 enum class QDZWeeklyEventType { TRAVEL = 1, HOLIDAY = 2 };
 
-// The names of an event's pictures. Pictures are looked up when they are requested; a missing one is null.
+// The names of an event's pictures. Pictures are looked up when they are requested; a missing one is null. Here and in
+// the themes below, "asia/badge" is the picture "badge" in the asset bundle "asia". It is loaded when it is requested,
+// and freed soon after its last use. Names without a slash are those of the program's own pictures.
 struct QDZWeeklyEventResources {
     using Sprites = std::vector<std::shared_ptr<const Sprite>>;
 

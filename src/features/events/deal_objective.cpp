@@ -34,7 +34,8 @@ bool QDZObjectiveGoal::CanBeAchievedThisDeal() const {
 }
 
 std::string QDZObjectiveGoal::ValidateStatValues(int argStatValue, int argSecondaryValue,
-                                                 const std::string& argDealMetadata) const {
+                                                 const std::string& /*argStringValue*/, int /*argObjectiveType*/,
+                                                 bool /*argIsTutorial*/, const std::string& argDealMetadata) const {
     const StatValueConstraints& limits = statConstraints;
     if (requiresMetadata && argDealMetadata.empty()) return "Runtime metadata is required but is not available";
     if (IsOutside(argStatValue, limits.statValueMin, limits.statValueMax)) {

@@ -27,12 +27,16 @@ public:
     // Subclasses can calculate the values of a deal from its metadata. Returns an error message, or an empty text.
     virtual std::string UpdateStatValues(int& /*argStatValue*/, int& /*argSecondaryValue*/,
                                          std::string& /*argStringValue*/, int /*argDealNumber*/,
+                                         int /*argObjectiveType*/, bool /*argIsTutorial*/,
                                          const std::string& /*argDealMetadata*/) const {
         return {};
     }
     // Returns an error message if the values of a deal are invalid, otherwise an empty text.
-    virtual std::string ValidateStatValues(int argStatValue, int argSecondaryValue,
+    virtual std::string ValidateStatValues(int argStatValue, int argSecondaryValue, const std::string& argStringValue,
+                                           int argObjectiveType, bool argIsTutorial,
                                            const std::string& argDealMetadata) const;
+    // For tools that create lists of objectives. Subclasses can append messages for the authors of these lists.
+    virtual void ReportSchedulerMessages(std::string& /*argMessages*/, bool /*argIsTutorial*/) const {}
 
     LocString trackedStatDisplayName;
     const QDZObjectiveHeaderDisplayBaseSO* objectiveHeaderDisplaySO = nullptr;  // how the header shows this goal

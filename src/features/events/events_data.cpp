@@ -55,6 +55,7 @@ std::unique_ptr<const QDZObjectiveGoal> ReadGoal(ConfigReader& argGoal, const QD
 
 std::vector<QDZDealObjective> ReadObjectives(ConfigReader& argType, std::string_view argName, const Data& argData) {
     const int type = argData.GetObjectiveTypeCount();
+    const bool isTutorial = argName == "tutorial";
     std::vector<QDZDealObjective> objectives;
     argType.ForEach(argName, [&](ConfigReader& argDeal) {
         QDZDealObjective objective;
@@ -66,10 +67,12 @@ std::vector<QDZDealObjective> ReadObjectives(ConfigReader& argType, std::string_
         if (const QDZObjectiveGoal* goal = argData.GetObjectiveGoalFromGoalID(objective.goalId)) {
             const bool isDescribed = argData.HasMetadata(objective.dealNumber, type);
             const std::string metadata = isDescribed ? argData.GetMetadata(objective.dealNumber, type) : std::string();
-            std::string fault = goal->UpdateStatValues(objective.statValue, objective.statSecondaryValue,
-                                                       objective.statStringValue, objective.dealNumber, metadata);
+            std::string fault =
+                goal->UpdateStatValues(objective.statValue, objective.statSecondaryValue, objective.statStringValue,
+                                       objective.dealNumber, type, isTutorial, metadata);
             if (fault.empty())
-                fault = goal->ValidateStatValues(objective.statValue, objective.statSecondaryValue, metadata);
+                fault = goal->ValidateStatValues(objective.statValue, objective.statSecondaryValue,
+                                                 objective.statStringValue, type, isTutorial, metadata);
             if (!fault.empty()) argDeal.Refuse("deal", fault);
         } else {
             argDeal.Refuse("goal", "there is no such goal");

@@ -170,8 +170,9 @@ void Elements::StartSequence(const std::vector<KRTTweenerPtr>& argTweeners, KRTB
     tweenSequence->StartSequence();
 }
 
-void Elements::CleanUpObjectiveAnimationSequence() {
-    if (const auto sequence = std::exchange(tweenSequence, nullptr)) sequence->CancelSequence(false, false);
+void Elements::CleanUpObjectiveAnimationSequence(bool argIsUndoCancel, bool argCallTweenersOnComplete) {
+    if (const auto sequence = std::exchange(tweenSequence, nullptr))
+        sequence->CancelSequence(argIsUndoCancel, argCallTweenersOnComplete);
 }
 
 void Elements::EndTweeners() {

@@ -87,7 +87,7 @@ public:
     void PrepareForObjectiveIntroAnimation();
     void PlayObjectiveIntroAnimation(KRTBackgroundDimmer* argDimmer);
     void PlayObjectiveCompleteAnimation(KRTBackgroundDimmer* argDimmer, Action argOnComplete);
-    void CleanUpObjectiveAnimationSequence();
+    void CleanUpObjectiveAnimationSequence(bool argIsUndoCancel = false, bool argCallTweenersOnComplete = false);
     void EndTweeners();  // jumps to the end of the animation
     bool IsTweenSequencePlaying() const { return tweenSequence && tweenSequence->IsPlaying(); }
 

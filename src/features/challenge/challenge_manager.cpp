@@ -78,8 +78,7 @@ bool QDZDailyChallengeManager::CanViewMonth(DateTime argDate) const {
 // --- Choosing a day ---
 
 DateTime QDZDailyChallengeManager::GetNextBestAvailableDailyChallengeDate(DateTime argFrom) {
-    const auto days = GetOrderedUncompletedDailyChallengesInRange(
-        argFrom, {Today(), GetFurthestPlayableDateInThePast(), GetFurthestPlayableDateInTheFuture()});
+    const std::vector<DateTime> days = GetOrderedUncompletedDailyChallengesInRange(argFrom);
     return days.empty() ? argFrom : days.front();
 }
 

@@ -66,6 +66,11 @@ public:
         std::vector<DateTime> datesToSkip = {};
     };
     std::vector<DateTime> GetOrderedUncompletedDailyChallengesInRange(DateTime argFrom, const Range& argRange);
+    // Searches all days that can be played, and returns at most one.
+    std::vector<DateTime> GetOrderedUncompletedDailyChallengesInRange(DateTime argFrom) {
+        return GetOrderedUncompletedDailyChallengesInRange(
+            argFrom, {Today(), GetFurthestPlayableDateInThePast(), GetFurthestPlayableDateInTheFuture()});
+    }
     // Returns the latest uncompleted day up to today, or the first day of a future month. If all are completed, returns
     // the day at which the search started.
     DateTime GetBestAvailableDailyChallengeDateInMonth(DateTime argMonth);

@@ -73,7 +73,7 @@ void QDZDailyChallengeInGameReminder::SaveMyData(KRTIStorageWriter& argWriter) {
 // --- Reminders ---
 
 bool QDZDailyChallengeNotificationPrompt::ShouldShow() const {
-    return QDZReminderPromptSchedule::ShouldShow(TheDailyChallenge().NotificationsEnabled(), KRTDateTime::Now());
+    return ShouldShow(TheDailyChallenge().NotificationsEnabled(), KRTDateTime::Now());
 }
 
 bool QDZDailyChallengeNotificationPrompt::AttemptToShow() {

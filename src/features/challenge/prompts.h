@@ -37,6 +37,7 @@ public:
 
     virtual ~QDZDailyChallengeNotificationPrompt() = default;
     bool AttemptToShow();
+    using QDZReminderPromptSchedule::ShouldShow;
     bool ShouldShow() const;
     virtual void Show();
 

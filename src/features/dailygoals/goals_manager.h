@@ -25,6 +25,7 @@ namespace QDZ {
 class QDZDailyGoalsNotificationPrompt : public QDZReminderPromptSchedule, public Tracked {
 public:
     bool AttemptToShow(Action argOnClose);
+    using QDZReminderPromptSchedule::ShouldShow;
     bool ShouldShow() const;
     void Show(Action argOnDismissed);
 
@@ -104,13 +105,17 @@ public:
     std::deque<Reward> goalsProgressionDeltas;
     void DropOldestReward();  // called when it has been shown, or never will be
 
-    // --- Counts ---
-    struct Counts {
-        int easy = 0, medium = 0, hard = 0, star = 0;
-        int Standard() const { return easy + medium + hard; }
-    };
+    // --- Counts. Those of skipped goals start again every day ---
+    int NumEasyGoalsSkipped() const { return skipped.easy; }
+    int NumMediumGoalsSkipped() const { return skipped.medium; }
+    int NumHardGoalsSkipped() const { return skipped.hard; }
+    int NumStarGoalsSkipped() const { return skipped.star; }
     int NumTotalGoalsSkipped() const { return skipped.Standard() + skipped.star; }
-    int NumTotalGoalsWon() const { return won.Standard(); }
+    int NumEasyGoalsWon() const { return won.easy; }
+    int NumMediumGoalsWon() const { return won.medium; }
+    int NumHardGoalsWon() const { return won.hard; }
+    int NumStarGoalsWon() const { return won.star; }
+    int NumTotalGoalsWon() const { return won.Standard(); }  // without star goals
     int TotalXPEarnedFromGoals() const { return totalXPEarnedFromGoals; }
     int NumTimesBonusEarned() const { return numTimesBonusEarned; }
     int BonusExperience() const { return bonusExperience; }
@@ -180,6 +185,10 @@ protected:
 
 private:
     using Goals = std::vector<std::unique_ptr<QDZGoal>>;
+    struct Counts {
+        int easy = 0, medium = 0, hard = 0, star = 0;
+        int Standard() const { return easy + medium + hard; }
+    };
 
     static QDZGoal* GoalAt(const Goals& argGoals, int argSlot);
     static bool IsAnyAwarded(const Goals& argGoals);

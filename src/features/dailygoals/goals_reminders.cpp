@@ -117,8 +117,7 @@ void QDZGoalsManager::SetGoalAnimationsEnabled(bool argEnable) {
 
 bool QDZDailyGoalsNotificationPrompt::ShouldShow() const {
     return QDZGoalsManager::IsGoalsEnabled() &&
-           QDZReminderPromptSchedule::ShouldShow(QDZGoalsManager::instance->GoalNotificationsEnabled(),
-                                                 KRTDateTime::Now());
+           ShouldShow(QDZGoalsManager::instance->GoalNotificationsEnabled(), KRTDateTime::Now());
 }
 
 bool QDZDailyGoalsNotificationPrompt::AttemptToShow(Action argOnClose) {

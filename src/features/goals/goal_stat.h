@@ -111,10 +111,10 @@ public:
     KRTLogicOperatorInt backingLogicalOp{KRTLogicOperatorInt::LogicalOperators::GreaterThanOrEqual, 1};
     bool useWrittenOutNumber = false;
     bool ignoreMaxValue = false;
+    int pendingMaxValue = 0;  // of the running game
 
 private:
-    int storedValue = 0;      // from earlier games
-    int pendingMaxValue = 0;  // of the running game
+    int storedValue = 0;  // from earlier games
 };
 
 // Number of moves taken back, for games with an undo function.

@@ -16,9 +16,10 @@ constexpr std::string_view kEarliest = "EarliestDisplayDate";
 
 }  // namespace
 
-bool QDZReminderPromptSchedule::ShouldShow(bool argAreRemindersEnabled, DateTime argNow) const {
-    return numTimesDisplayed < MAX_NUM_TIMES_SHOWN && !argAreRemindersEnabled && argNow >= earliestDisplayDate &&
-           (argNow - lastTimeDisplayed).TotalDays() >= MIN_DAYS_BETWEEN_PROMPTS;
+bool QDZReminderPromptSchedule::ShouldShow(int argNumTimesDisplayed, bool argAreRemindersEnabled, DateTime argNow,
+                                           DateTime argEarliestDisplayDate, DateTime argLastTimeDisplayed) {
+    return argNumTimesDisplayed < MAX_NUM_TIMES_SHOWN && !argAreRemindersEnabled && argNow >= argEarliestDisplayDate &&
+           (argNow - argLastTimeDisplayed).TotalDays() >= MIN_DAYS_BETWEEN_PROMPTS;
 }
 
 void QDZReminderPromptSchedule::CountShowing(DateTime argNow) {

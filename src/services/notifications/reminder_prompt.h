@@ -16,7 +16,11 @@ public:
     static constexpr int MAX_NUM_TIMES_SHOWN = 3;
     static constexpr double MIN_DAYS_BETWEEN_PROMPTS = 7.0;
 
-    bool ShouldShow(bool argAreRemindersEnabled, DateTime argNow) const;
+    static bool ShouldShow(int argNumTimesDisplayed, bool argAreRemindersEnabled, DateTime argNow,
+                           DateTime argEarliestDisplayDate, DateTime argLastTimeDisplayed);
+    bool ShouldShow(bool argAreRemindersEnabled, DateTime argNow) const {
+        return ShouldShow(numTimesDisplayed, argAreRemindersEnabled, argNow, earliestDisplayDate, lastTimeDisplayed);
+    }
     void CountShowing(DateTime argNow);
     void ForbidPromptUntilDate(DateTime argDate);  // never moves it to an earlier date
     int NumTimesDisplayed() const { return numTimesDisplayed; }

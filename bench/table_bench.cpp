@@ -7,6 +7,7 @@
 #include "platform/draw/framebuffer.h"
 #include "platform/draw/paint_order.h"
 #include "platform/draw/renderer.h"
+#include "platform/draw/texture.h"
 #include "platform/program/headless_run.h"
 #include "platform/program/window.h"
 #include "tests/game/played_game.h"

@@ -2,6 +2,7 @@
 #include "platform/draw/paint_order.h"
 #include "platform/program/headless_run.h"
 #include "tests/screens/screen_stage.h"
+#include "ui/message_box_config.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,6 +1,7 @@
 #include "screens/header_controller.h"
 
 #include "screens/standard_ui_manager.h"
+#include "services/ads/ad_manager.h"
 
 #include <utility>
 

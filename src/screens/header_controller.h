@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/event.h"
 #include "screens/header_elements.h"
 #include "ui/multi_layout_ui.h"
 

@@ -3,6 +3,7 @@
 #include "foundation/logger.h"
 #include "screens/loading_screen_controller.h"
 #include "screens/standard_ui_manager.h"
+#include "services/ads/ad_manager.h"
 #include "tween/transform_tweeners.h"
 #include "tween/tween_manager.h"
 #include "ui/rect_node_functions.h"

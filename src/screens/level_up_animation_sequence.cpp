@@ -1,6 +1,8 @@
 #include "screens/level_up_animation_sequence.h"
 
 #include "meta/progression/progression_manager.h"
+#include "screens/progression/level_up_controller.h"
+#include "screens/progression/progression_controller.h"
 #include "screens/standard_ui_manager.h"
 
 #include <utility>

@@ -3,6 +3,7 @@
 #include "app/app_manager.h"
 #include "app/device.h"
 #include "audio/feature_audio_manager.h"
+#include "screens/results_tray.h"
 #include "screens/standard_ui_manager.h"
 #include "tween/tween_manager.h"
 

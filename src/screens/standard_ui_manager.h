@@ -2,18 +2,11 @@
 
 #include "app/sequence.h"
 #include "localization/loc_string.h"
-#include "screens/header_controller.h"
-#include "screens/hints_banner.h"
-#include "screens/menus/list_view_controller.h"
-#include "screens/message_box_controller.h"
-#include "screens/play_menu.h"
+#include "screens/menus/list_view_entry_models.h"
 #include "screens/progression/experience_animation.h"
-#include "screens/progression/level_up_controller.h"
-#include "screens/progression/progression_controller.h"
-#include "screens/results_tray.h"
 #include "screens/toasts/toast_config.h"
-#include "screens/toolbar_controller.h"
 #include "screens/victory_animation.h"
+#include "ui/badge.h"
 #include "ui/loading_indicator.h"
 #include "ui/ui_manager.h"
 
@@ -22,8 +15,18 @@
 namespace QDZ {
 
 class QDZCrossPromoTrayController;
+class QDZHeaderController;
+class QDZHintsBannerController;
+class QDZIResultsTray;
+class QDZLevelUpController;
+class QDZListViewController;
+class QDZMessageBoxController;
+class QDZPlayMenuController;
+class QDZProgressionController;
 class QDZResultsController;
 class QDZToastSystem;
+class QDZToolbarController;
+enum class QDZToolbarButtonSlot;
 
 // The resource names of the templates for the standard screens. Games derive their own list, in which they replace
 // names and add others.

@@ -4,6 +4,8 @@
 #include "app/user_data_rights.h"
 #include "localization/loc_key.h"
 #include "localization/loc_string.h"
+#include "screens/menus/list_view_controller.h"
+#include "screens/message_box_controller.h"
 #include "screens/standard_ui_manager.h"
 
 #include <utility>

@@ -1,5 +1,6 @@
 #include "meta/progression/progression_manager.h"
 #include "screens/progression/experience_animation_sequence.h"
+#include "screens/progression/level_up_controller.h"
 #include "screens/standard_ui_manager.h"
 
 #include <utility>

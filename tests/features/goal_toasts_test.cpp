@@ -2,6 +2,7 @@
 #include "features/sample_goals.h"
 #include "screens/screen_fixture.h"
 #include "screens/toasts/toast_system.h"
+#include "screens/toolbar_controller.h"
 #include "support/expected_log.h"
 
 namespace QDZ {

@@ -5,6 +5,7 @@
 #include "platform/device/profile.h"
 #include "platform/files/settings.h"
 #include "platform/phone/phone.h"
+#include "screens/message_box_controller.h"
 #include "screens/screen_stage.h"
 #include "services/ads/ad_loading_template.h"
 #include "services/ads/ad_manager.h"

@@ -1,5 +1,6 @@
 #include "gallery/gallery.h"
 #include "gallery/shortcuts.h"
+#include "screens/message_box_controller.h"
 
 #include "features/challenge/screens/challenge_screen.h"
 #include "features/challenge/screens/trophy_room.h"

@@ -1,5 +1,6 @@
 #include "gallery/gallery.h"
 #include "gallery/shortcuts.h"
+#include "screens/toolbar_controller.h"
 
 #include "game/event_beside_game.h"
 #include "game/played_game.h"

@@ -1,5 +1,6 @@
 #include "gallery/gallery.h"
 #include "gallery/shortcuts.h"
+#include "screens/toolbar_controller.h"
 
 #include "features/sample_events.h"
 #include "game/played_game.h"

@@ -7,6 +7,7 @@
 #include "game/managers/game_progression_manager.h"
 #include "screens/screen_stage.h"
 #include "screens/toasts/toast_system.h"
+#include "screens/toolbar_controller.h"
 
 #include <chrono>
 

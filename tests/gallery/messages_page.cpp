@@ -1,6 +1,9 @@
 #include "gallery/gallery.h"
 
+#include "screens/header_controller.h"
+#include "screens/message_box_controller.h"
 #include "screens/screen_stage.h"
+#include "screens/toolbar_controller.h"
 #include "ui/kit.h"
 
 namespace {

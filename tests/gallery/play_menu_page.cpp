@@ -2,6 +2,7 @@
 #include "game/event_beside_game.h"
 #include "game/played_game.h"
 #include "platform/scene/stage.h"
+#include "screens/play_menu.h"
 
 // The play menu, above a game.
 

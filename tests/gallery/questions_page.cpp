@@ -2,6 +2,7 @@
 
 #include "localization/loc_key.h"
 #include "localization/loc_string.h"
+#include "screens/message_box_controller.h"
 #include "screens/screen_stage.h"
 
 namespace {

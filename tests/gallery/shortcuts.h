@@ -1,6 +1,7 @@
 #pragma once
 
 #include "screens/standard_ui_manager.h"
+#include "screens/toolbar_controller.h"
 #include "ui/kit.h"
 
 #include <string>

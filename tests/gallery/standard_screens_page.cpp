@@ -1,6 +1,7 @@
 #include "gallery/gallery.h"
 #include "platform/scene/stage.h"
 #include "screens/gender_picker.h"
+#include "screens/header_controller.h"
 #include "screens/log_viewer.h"
 #include "screens/results_screen.h"
 #include "screens/screen_stage.h"

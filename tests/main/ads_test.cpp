@@ -1,4 +1,5 @@
 #include "main/whole_game.h"
+#include "screens/progression/level_up_controller.h"
 #include "services/ads/ad_manager.h"
 #include "support/expected_log.h"
 

@@ -3,6 +3,7 @@
 #include "app/save_text.h"
 #include "foundation/encoding.h"
 #include "main/whole_game.h"
+#include "screens/progression/level_up_controller.h"
 #include "support/expected_log.h"
 
 #include <array>

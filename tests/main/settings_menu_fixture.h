@@ -4,6 +4,7 @@
 #include "game/managers/analytics_events.h"
 #include "game/written_events.h"
 #include "main/whole_game.h"
+#include "screens/menus/list_view_controller.h"
 
 #include <algorithm>
 #include <string>

@@ -1,4 +1,6 @@
 #include "main/settings_menu_fixture.h"
+#include "screens/menus/list_view_controller.h"
+#include "screens/progression/level_up_controller.h"
 #include "screens/sample_support.h"
 #include "services/ads/ad_manager.h"
 

@@ -3,6 +3,8 @@
 #include "main/settings_menu_fixture.h"
 #include "meta/avatars/avatar_selector_controller.h"
 #include "platform/base/log_sink.h"
+#include "screens/menus/list_view_controller.h"
+#include "screens/progression/level_up_controller.h"
 
 #include <utility>
 

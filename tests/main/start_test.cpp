@@ -13,6 +13,7 @@
 #include "platform/files/settings.h"
 #include "platform/program/program.h"
 #include "screens/loading_screen_controller.h"
+#include "screens/toolbar_controller.h"
 #include "support/expected_log.h"
 #include "support/fixed_time.h"
 

@@ -7,6 +7,7 @@
 #include "platform/scene/camera.h"
 #include "platform/text/label.h"
 #include "screens/header_controller.h"
+#include "screens/menus/list_view_controller.h"
 #include "services/notifications/notification_manager.h"
 #include "services/support/customer_service_manager.h"
 #include "tools/servers/desk.h"

@@ -10,6 +10,7 @@
 #include "platform/base/random.h"
 #include "platform/program/headless_run.h"
 #include "screens/help_popup.h"
+#include "screens/progression/level_up_controller.h"
 
 #include <gtest/gtest.h>
 

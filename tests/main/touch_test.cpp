@@ -2,6 +2,7 @@
 #include "game/managers/game_audio_manager.h"
 #include "main/whole_game.h"
 #include "platform/input/input.h"
+#include "screens/progression/level_up_controller.h"
 
 namespace Tessaron {
 namespace {

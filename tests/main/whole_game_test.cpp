@@ -5,6 +5,10 @@
 #include "meta/progression/progression_manager.h"
 #include "platform/base/clock.h"
 #include "platform/ui/button.h"
+#include "screens/play_menu.h"
+#include "screens/progression/level_up_controller.h"
+#include "screens/progression/progression_controller.h"
+#include "screens/toolbar_controller.h"
 #include "ui/rect_node_functions.h"
 
 #include <map>

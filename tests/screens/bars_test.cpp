@@ -1,6 +1,8 @@
 #include "platform/device/profile.h"
 #include "platform/draw/material.h"
+#include "screens/header_controller.h"
 #include "screens/screen_fixture.h"
+#include "screens/toolbar_controller.h"
 
 namespace QDZ {
 namespace {

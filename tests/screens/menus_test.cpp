@@ -1,4 +1,6 @@
 #include "platform/draw/image.h"
+#include "screens/menus/list_view_controller.h"
+#include "screens/message_box_controller.h"
 #include "screens/sample_data_rights.h"
 #include "screens/screen_fixture.h"
 #include "support/expected_log.h"

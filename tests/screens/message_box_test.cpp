@@ -1,5 +1,6 @@
 #include "platform/draw/texture.h"
 #include "platform/input/input.h"
+#include "screens/message_box_controller.h"
 #include "screens/screen_fixture.h"
 #include "support/expected_log.h"
 

@@ -1,4 +1,5 @@
 #include "localization/loc_key.h"
+#include "screens/play_menu.h"
 #include "screens/screen_fixture.h"
 #include "support/expected_log.h"
 

@@ -4,8 +4,12 @@
 #include "meta/progression/progression_manager.h"
 #include "platform/device/profile.h"
 #include "platform/draw/material.h"
+#include "screens/header_controller.h"
 #include "screens/level_up_animation_sequence.h"
+#include "screens/play_menu.h"
 #include "screens/progression/experience_award.h"
+#include "screens/progression/level_up_controller.h"
+#include "screens/progression/progression_controller.h"
 #include "screens/screen_fixture.h"
 
 namespace QDZ {

@@ -1,5 +1,8 @@
 #include "platform/base/random.h"
+#include "screens/header_controller.h"
+#include "screens/message_box_controller.h"
 #include "screens/screen_fixture.h"
+#include "screens/toolbar_controller.h"
 
 namespace QDZ {
 namespace {

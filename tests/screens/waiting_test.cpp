@@ -1,5 +1,7 @@
 #include "screens/screen_fixture.h"
 
+#include "screens/header_controller.h"
+
 namespace QDZ {
 namespace {
 

@@ -5,6 +5,7 @@
 #include "features/events/events_ui.h"
 #include "localization/loc_key.h"
 #include "screens/standard_ui_manager.h"
+#include "screens/toolbar_controller.h"
 #include "services/shell/standard_app_manager.h"
 #include "ui/kit.h"
 

@@ -6,6 +6,7 @@
 #include "features/events/events_manager.h"
 #include "localization/loc_key.h"
 #include "localization/localization.h"
+#include "screens/play_menu.h"
 #include "screens/standard_ui_manager.h"
 #include "services/crosspromo/tray_controller.h"
 

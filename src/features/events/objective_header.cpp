@@ -1,7 +1,9 @@
 #include "features/events/objective_header.h"
 
 #include "audio/feature_audio_manager.h"
+#include "screens/header_controller.h"
 #include "screens/standard_ui_manager.h"
+#include "screens/toolbar_controller.h"
 #include "tween/transform_tweeners.h"
 #include "tween/tween_manager.h"
 #include "tween/value_tweeners.h"

@@ -1,6 +1,8 @@
 #include "game/hud/game_header_controller.h"
 
+#include "screens/menus/list_view_controller.h"
 #include "screens/standard_ui_manager.h"
+#include "services/ads/ad_manager.h"
 #include "ui/rect_node_functions.h"
 
 #include <string>

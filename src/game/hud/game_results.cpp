@@ -11,6 +11,7 @@
 #include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "meta/leagues/screens/points_tally_badge.h"
+#include "screens/progression/progression_controller.h"
 
 #include <utility>
 

@@ -1,5 +1,6 @@
 #include "game/hud/game_ui_manager.h"
 #include "platform/base/random.h"
+#include "screens/toolbar_controller.h"
 #include "services/crosspromo/cross_promo_manager.h"
 
 // Promotion of the publisher's other games: a tray above the toolbar and a strip below results.

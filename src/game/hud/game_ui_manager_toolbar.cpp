@@ -6,6 +6,9 @@
 #include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "meta/leagues/leagues_manager.h"
+#include "screens/message_box_controller.h"
+#include "screens/play_menu.h"
+#include "screens/toolbar_controller.h"
 
 #include <utility>
 

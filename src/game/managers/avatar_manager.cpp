@@ -8,6 +8,7 @@
 #include "meta/leagues/leagues_manager.h"
 #include "platform/base/plain_text.h"
 #include "platform/files/asset_folder.h"
+#include "screens/message_box_controller.h"
 #include "screens/standard_ui_manager.h"
 
 #include <algorithm>

@@ -8,6 +8,7 @@
 #include "game/view/i_boneyard_ui_controller.h"
 #include "game/view/playfield.h"
 #include "game/view/tile_view.h"
+#include "screens/header_controller.h"
 #include "screens/standard_ui_manager.h"
 
 #include <algorithm>

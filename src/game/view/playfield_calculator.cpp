@@ -2,7 +2,9 @@
 
 #include "game/view/i_hud_controller.h"
 #include "game/view/tile_view.h"
+#include "screens/header_controller.h"
 #include "screens/standard_ui_manager.h"
+#include "screens/toolbar_controller.h"
 #include "ui/rect_node_functions.h"
 
 #include <algorithm>

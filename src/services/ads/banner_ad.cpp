@@ -3,6 +3,7 @@
 #include "app/app_screen_manager.h"
 #include "app/device.h"
 #include "platform/program/program.h"
+#include "services/ads/ad_manager.h"
 #include "ui/ui_manager.h"
 
 #include <utility>

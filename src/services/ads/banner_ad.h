@@ -2,7 +2,7 @@
 
 #include "platform/draw/image.h"
 #include "platform/scene/build.h"
-#include "services/ads/ad_manager.h"
+#include "services/ads/revlane/client.h"
 #include "ui/tmp_button.h"
 
 #include <memory>
@@ -22,7 +22,7 @@ class KRTIBannerAdDisplayer {
 public:
     virtual ~KRTIBannerAdDisplayer() = default;
     virtual bool ShouldShowBannerAd() const = 0;
-    virtual KRTAdManager::BannerAdPosition GetBannerAdPosition() const = 0;
+    virtual BVBannerAdPosition GetBannerAdPosition() const = 0;
     virtual void ShowBannerAd(std::shared_ptr<const KRTInternalBannerAdDefinition> argDefinition) = 0;  // may be null
     virtual void HideBannerAd() = 0;
 };

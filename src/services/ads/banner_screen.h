@@ -23,9 +23,7 @@ public:
         const Elements* shown = this->CurrentlyDisplayedElement();
         return shown && shown->parts.bannerAd;
     }
-    KRTAdManager::BannerAdPosition GetBannerAdPosition() const override {
-        return KRTAdManager::BannerAdPosition::TopCenter;
-    }
+    BVBannerAdPosition GetBannerAdPosition() const override { return BVBannerAdPosition::TopCenter; }
     void ShowBannerAd(std::shared_ptr<const KRTInternalBannerAdDefinition> argDefinition) override {
         this->ForEachLayout([&](const Elements& argElements) {
             if (argElements.parts.bannerAd) argElements.parts.bannerAd->Show(argDefinition);

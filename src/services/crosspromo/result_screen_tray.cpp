@@ -3,6 +3,7 @@
 #include "app/app_screen_manager.h"
 #include "app/device.h"
 #include "screens/standard_ui_manager.h"
+#include "screens/toolbar_controller.h"
 #include "services/crosspromo/cross_promo_manager.h"
 
 #include <array>

@@ -2,6 +2,7 @@
 
 #include "localization/loc_key.h"
 #include "localization/loc_string.h"
+#include "screens/message_box_controller.h"
 #include "screens/standard_ui_manager.h"
 #include "services/privacy/data_rights_screens.h"
 

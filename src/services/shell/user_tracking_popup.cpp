@@ -6,6 +6,7 @@
 #include "foundation/text_format.h"
 #include "localization/loc_key.h"
 #include "localization/loc_string.h"
+#include "screens/message_box_controller.h"
 #include "screens/standard_ui_manager.h"
 #include "services/ads/ad_manager.h"
 

@@ -4,6 +4,7 @@
 #include "game/view/tile_view.h"
 #include "platform/scene/canvas_group.h"
 #include "platform/text/text_look.h"
+#include "screens/toolbar_controller.h"
 
 #include <set>
 

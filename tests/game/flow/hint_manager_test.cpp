@@ -1,5 +1,6 @@
 #include "game/flow/game_hint_manager.h"
 #include "localization/loc_key.h"
+#include "screens/toolbar_controller.h"
 
 #include "game/flow/presentation.h"
 #include "game/hud/game_screen_test.h"

@@ -3,6 +3,9 @@
 #include "game/view/game_view.h"
 #include "game/view/tile_view.h"
 #include "main/table_player.h"
+#include "screens/progression/level_up_controller.h"
+#include "screens/toolbar_controller.h"
+#include "ui/message_box_config.h"
 
 #include <algorithm>
 

@@ -1,5 +1,7 @@
 #include "game/hud/game_screen_test.h"
+#include "services/ads/ad_manager.h"
 #include "services/ads/banner_ad.h"
+#include "ui/message_box_config.h"
 #include "ui/rect_node_functions.h"
 
 namespace Tessaron {

@@ -1,5 +1,9 @@
 #include "game/hud/game_screen_test.h"
 
+#include "screens/message_box_controller.h"
+#include "screens/play_menu.h"
+#include "screens/toolbar_controller.h"
+
 namespace Tessaron {
 
 class PlayMenu : public GameScreenTest {

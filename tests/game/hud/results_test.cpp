@@ -1,6 +1,7 @@
 #include "game/hud/game_screen_test.h"
 #include "game/view/game_view.h"
 #include "game/view/tile_view.h"
+#include "screens/toolbar_controller.h"
 
 namespace Tessaron {
 namespace {

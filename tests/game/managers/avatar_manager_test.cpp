@@ -1,5 +1,6 @@
 #include "game/managers/avatar_manager.h"
 #include "localization/loc_key.h"
+#include "screens/message_box_controller.h"
 
 #include "app/dictionary_storage.h"
 #include "meta/avatars/avatar_selector_controller.h"

@@ -101,6 +101,15 @@ TEST_F(StatisticsTest, AreRestoredFromASave) {
     EXPECT_EQ(Read(fresh), "-2 -2 -2.00 ") << "a record without a value must not be restored as 0";
 }
 
+TEST_F(StatisticsTest, NameAnUnknownRecordInTheError) {
+    try {
+        Make().GetRecord<KRTIntRecord>("lost");
+        FAIL();
+    } catch (const std::out_of_range& error) {
+        EXPECT_STREQ(error.what(), "Unknown record: lost");
+    }
+}
+
 TEST_F(StatisticsTest, AddTheCountsOfAnotherDevice) {
     KRTStatistics other = Make(), own = Make();
     Add(other, 10);

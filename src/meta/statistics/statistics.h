@@ -23,7 +23,9 @@ public:
     KRTRecord* GetRecord(const std::string& argKey) const;  // null for an unknown key
     template <typename Record>
     Record* GetRecord(const std::string& argKey) const {
-        return dynamic_cast<Record*>(records.at(argKey).get());
+        KRTRecord* record = GetRecord(argKey);
+        if (!record) throw std::out_of_range("Unknown record: " + argKey);
+        return dynamic_cast<Record*>(record);
     }
     void ResetAllRecords();
 

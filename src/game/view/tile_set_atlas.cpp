@@ -68,7 +68,8 @@ void TileSetAtlas::Pack() {
         if (loaded) images.push_back({SpriteNameOf(path), loaded->GetAsset()->ReadPixels()});
     }
     if (!targetAtlas.RegenerateAtlas(images, definition->atlasBackgroundColor.GetColor())) {
-        KRTLogger::LogError("The pictures of the tiles \"" + definition->name + "\" don't fit into one texture");
+        KRTLogger::LogError("The tiles \"" + definition->name + "\" are invisible, because their pictures " +
+                            (images.empty() ? "are missing" : "don't fit into one texture"));
         return;
     }
     // An incomplete atlas is not saved, because LoadAtlasFromDisk would reject it.

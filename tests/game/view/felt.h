@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/json.h"
 #include "game/model/tile_model.h"
 #include "game/view/tile_pips_positioner.h"
 #include "game/view/tile_set_atlas.h"
@@ -7,6 +8,7 @@
 #include "platform/draw/material.h"
 #include "platform/draw/mesh.h"
 #include "platform/draw/mesh_renderer.h"
+#include "platform/files/asset_folder.h"
 #include "platform/program/headless_run.h"
 #include "platform/scene/camera.h"
 #include "platform/scene/layers.h"
@@ -15,6 +17,14 @@
 #include <gtest/gtest.h>
 
 namespace Tessaron {
+
+// Returns the names of all tile sets or backgrounds in a configuration file.
+inline std::vector<std::string> StyleNames(const std::string& argFile) {
+    const Json config = Json::ReadFile(Resources().Find(argFile)).value();
+    std::vector<std::string> names;
+    for (const Json& style : config["styles"].Items()) names.push_back(style["name"].AsString());
+    return names;
+}
 
 // Fixture that draws tiles on a bright green square, seen from above.
 class Felt : public testing::Test {

@@ -1,8 +1,9 @@
 #include "game/view/tile_set_atlas.h"
 
+#include "game/view/felt.h"
+#include "game/view/table_background_option.h"
 #include "platform/draw/texture.h"
 #include "platform/files/files.h"
-#include "platform/program/headless_run.h"
 #include "support/expected_log.h"
 
 #include <gtest/gtest.h>
@@ -61,6 +62,21 @@ TEST_F(TileSetAtlasTest, IsNotSavedIfAPictureIsMissing) {
     EXPECT_GT(BrightnessOf(*atlas), 200);
     EXPECT_FALSE(files::Exists(PathOf(".dat")));
     EXPECT_NE(TileSetAtlas::Load(bone)->GetTilePipUvRect(), Rect());
+}
+
+TEST_F(TileSetAtlasTest, ReportsThatAllPicturesAreMissing) {
+    expected_log::Expect("because their pictures are missing");
+    TileSetAtlas::Load(std::make_shared<TileSetVisualOption>());
+}
+
+TEST_F(TileSetAtlasTest, FindsThePicturesOfAllConfiguredStyles) {
+    for (const std::string& name : StyleNames("config/tile_sets")) {
+        EXPECT_NE(TileSetAtlas::Load(TileSetVisualOption::Find(name))->GetTileBodyUvRect(), Rect()) << name;
+    }
+    for (const std::string& name : StyleNames("config/backgrounds")) {
+        const std::shared_ptr<const BackgroundOption> background = BackgroundOption::Find(name);
+        EXPECT_TRUE(background->LoadBackground() && background->LoadThumbnail()) << name;
+    }
 }
 
 }  // namespace

@@ -158,7 +158,7 @@ TEST_F(TileViewTest, HasAStrongContrastToOtherTilesWhenHinted) {
     ASSERT_EQ(settings.Load(Resources().Find("config/table")), "");
     TileView& other = Add(Model(1, 0), {-5.0f, 0.0f, -1.0f});
     TileView& hinted = Add(Model(2, 0), {5.0f, 0.0f, -1.0f});
-    for (const char* set : {"bone", "ebony"}) {
+    for (const std::string& set : StyleNames("config/tile_sets")) {
         const std::shared_ptr<TileSetAtlas> look = TileSetAtlas::Load(TileSetVisualOption::Find(set));
         look->SetLightDirection(settings.gameView.tileLightDirection);
         for (TileView* tile : {&other, &hinted}) {

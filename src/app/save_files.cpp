@@ -4,6 +4,7 @@
 #include "app/save_medium.h"
 #include "foundation/logger.h"
 #include "foundation/text_format.h"
+#include "foundation/text_functions.h"
 #include "platform/base/log_sink.h"
 #include "platform/device/profile.h"
 #include "platform/files/files.h"
@@ -180,7 +181,7 @@ std::string AltAndroidPath() {
 std::vector<std::string> InPairs(const std::vector<std::string>& argPaths) {
     std::vector<std::string> pairs;
     for (const std::string& path : argPaths) {
-        if (std::ranges::find(pairs, path) != pairs.end()) continue;
+        if (StringExtensions::Contains(pairs, path)) continue;
         pairs.push_back(path);
         pairs.push_back(KRTFileSaveLoad::GetAlternateFilePath(path));
     }

@@ -19,6 +19,9 @@ float ToFloat(std::string_view argText, float argDefault);
 double ToDouble(std::string_view argText, double argDefault);
 
 bool MatchesAny(std::string_view argText, const std::vector<std::string>& argTexts);
+inline bool Contains(const std::vector<std::string>& argTexts, std::string_view argText) {
+    return MatchesAny(argText, argTexts);
+}
 std::string RemoveEmojis(std::string_view argText);
 std::string Reverse(std::string_view argText);
 // Cuts a text to argMaxLength characters, including argSuffix, which is appended if something was cut.

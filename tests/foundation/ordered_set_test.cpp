@@ -73,6 +73,8 @@ TEST(OrderedMap, IsWrittenWithAllItsEntries) {
     map.Set("wins", 3);
     map.Set("losses", std::nullopt);
     EXPECT_EQ(DictionaryExtensions::ToDetailedString(map), "dictionary: (wins=3) (losses=null)");
+    DictionaryExtensions::RemoveNullValues(map);
+    EXPECT_EQ(DictionaryExtensions::ToDetailedString(map), "dictionary: (wins=3)");
     OrderedMap<int, std::string> names;
     names.Set(7, "Ann");
     EXPECT_EQ(DictionaryExtensions::ToDetailedString(names), "dictionary: (7=Ann)");

@@ -1,5 +1,6 @@
 #include "game/view/tile_set_visual_option.h"
 
+#include "foundation/text_functions.h"
 #include "game/view/style_list.h"
 #include "platform/files/settings.h"
 
@@ -53,7 +54,7 @@ std::array<const KRTStringBackedTextureAsset*, TileSetVisualOption::kImages> Til
 std::vector<std::string> TileSetVisualOption::GetAllUniqueTileResources() const {
     std::vector<std::string> paths;
     for (const KRTStringBackedTextureAsset* image : GetImages()) {
-        if (std::ranges::find(paths, image->AssetPath()) == paths.end()) paths.push_back(image->AssetPath());
+        if (!StringExtensions::Contains(paths, image->AssetPath())) paths.push_back(image->AssetPath());
     }
     return paths;
 }

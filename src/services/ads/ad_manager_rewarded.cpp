@@ -1,6 +1,7 @@
 #include "services/ads/ad_manager.h"
 
 #include "foundation/logger.h"
+#include "foundation/text_functions.h"
 #include "platform/base/clock.h"
 #include "ui/ui_manager.h"
 
@@ -45,9 +46,7 @@ void KRTAdManager::ActivateRewardedAds() {
 }
 
 void KRTAdManager::ActivateRewardedAdTier(const std::string& argTierName) {
-    if (std::ranges::find(activatedRewardedTiers, argTierName) == activatedRewardedTiers.end()) {
-        ActivateTier(argTierName);
-    }
+    if (!StringExtensions::Contains(activatedRewardedTiers, argTierName)) ActivateTier(argTierName);
 }
 
 void KRTAdManager::ActivateTier(const std::string& argTierName) {

@@ -6,29 +6,27 @@ namespace KRT {
 
 using Row = KRTPlatformSchemeString;
 
-std::optional<std::string> KRTPlatformSchemeStrings::GetValue(int argPlatformTypeAndroid,
+std::optional<std::string> KRTPlatformSchemeStrings::GetValue(int argPlatformTypeiOS, int argPlatformTypeAndroid,
                                                               int argEnvironmentType) const {
     if (platformSchemeStrings.empty()) return std::nullopt;
     const auto found = std::find_if(platformSchemeStrings.begin(), platformSchemeStrings.end(), [&](const Row& argRow) {
-        return argRow.IsMatch(argPlatformTypeAndroid, argEnvironmentType);
+        return argRow.IsMatch(argPlatformTypeiOS, argPlatformTypeAndroid, argEnvironmentType);
     });
     return found == platformSchemeStrings.end() ? platformSchemeStrings.back().value : found->value;
 }
 
 KRTPlatformSchemeStrings::Faults KRTPlatformSchemeStrings::Validate() const {
     Faults faults;
-    const auto count = [&](const auto& argTest) {
-        const auto rows = std::count_if(platformSchemeStrings.begin(), platformSchemeStrings.end(), argTest);
+    const auto check = [&](KRTPlatform argPlatform, int argEdition, int argServer) {
+        const auto rows = std::ranges::count_if(platformSchemeStrings, [&](const Row& argRow) {
+            return argRow.IsMatch(argPlatform, argEdition, argEdition, argServer);
+        });
         faults.missingDevice |= rows == 0;
         faults.duplicateDevice |= rows > 1;
     };
     for (const int server : {Row::Local, Row::Dev, Row::Test, Row::Stage, Row::Prod}) {
-        for (const int edition : {Row::Free, Row::Paid}) {
-            count([&](const Row& argRow) { return argRow.IsMatchOniOS(edition, server); });
-        }
-        for (const int store : {Row::Google, Row::Amazon}) {
-            count([&](const Row& argRow) { return argRow.IsMatch(store, server); });
-        }
+        for (const int edition : {Row::Free, Row::Paid}) check(KRTPlatform::iOS, edition, server);
+        for (const int store : {Row::Google, Row::Amazon}) check(KRTPlatform::Android, store, server);
     }
     return faults;
 }

@@ -32,11 +32,15 @@ struct KRTPlatformSchemeString {
     int platformTypeAndroid = kAll;
     int environmentType = kAll;
 
-    bool IsMatch(int argPlatformTypeAndroid, int argEnvironmentType) const {
-        return Has(platformTypeAndroid, argPlatformTypeAndroid) && Has(environmentType, argEnvironmentType);
+    // True if the value is valid for all these editions and servers. Only the editions for argPlatform are compared.
+    bool IsMatch(KRTPlatform argPlatform, int argPlatformTypeiOS, int argPlatformTypeAndroid,
+                 int argEnvironmentType) const {
+        return (argPlatform != KRTPlatform::iOS || Has(platformTypeiOS, argPlatformTypeiOS)) &&
+               (argPlatform != KRTPlatform::Android || Has(platformTypeAndroid, argPlatformTypeAndroid)) &&
+               Has(environmentType, argEnvironmentType);
     }
-    bool IsMatchOniOS(int argPlatformTypeiOS, int argEnvironmentType) const {
-        return Has(platformTypeiOS, argPlatformTypeiOS) && Has(environmentType, argEnvironmentType);
+    bool IsMatch(int argPlatformTypeiOS, int argPlatformTypeAndroid, int argEnvironmentType) const {
+        return IsMatch(KRTUtil::GetCompiledPlatform(), argPlatformTypeiOS, argPlatformTypeAndroid, argEnvironmentType);
     }
 
 private:
@@ -50,11 +54,12 @@ public:
     explicit KRTPlatformSchemeStrings(std::vector<KRTPlatformSchemeString> argRows)
         : platformSchemeStrings(std::move(argRows)) {}
 
-    // Returns the value of the first row that matches both arguments, or of the last row if there is none. Null without
+    // Returns the value of the first row that matches the arguments, or of the last row if there is none. Null without
     // rows.
-    std::optional<std::string> GetValue(int argPlatformTypeAndroid, int argEnvironmentType) const;
+    std::optional<std::string> GetValue(int argPlatformTypeiOS, int argPlatformTypeAndroid,
+                                        int argEnvironmentType) const;
     std::optional<std::string> Value() const {  // for the released game
-        return GetValue(KRTPlatformSchemeString::Google, KRTPlatformSchemeString::Prod);
+        return GetValue(KRTPlatformSchemeString::Free, KRTPlatformSchemeString::Google, KRTPlatformSchemeString::Prod);
     }
 
     struct Faults {
@@ -79,6 +84,11 @@ struct KRTPlatformStrings {
     // Returns the value of the first row for the current platform, or of the last row if there is none. Null without
     // rows.
     std::optional<std::string> PlatformValue() const;
+};
+
+// A configuration text of the free edition.
+struct KRTSchemeStrings {
+    std::string schemeValue;
 };
 
 }  // namespace KRT

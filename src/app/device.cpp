@@ -3,6 +3,7 @@
 #include "app/firebase_crashlytics.h"
 #include "foundation/country.h"
 #include "foundation/encoding.h"
+#include "foundation/list_text.h"
 #include "foundation/logger.h"
 #include "foundation/text_format.h"
 #include "foundation/text_functions.h"
@@ -26,6 +27,7 @@ constexpr float kUsualDensity = 240.0f;
 constexpr std::int32_t kNewTask = 0x10000000;
 
 constexpr const char* kUtils = "KRTUtils";
+constexpr const char* kDatabaseQuery = "KRTDatabaseQuery";
 constexpr const char* kBuild = "android.os.Build";
 constexpr const char* kVersion = "android.os.Build$VERSION";
 
@@ -86,8 +88,17 @@ bool IsPackageName(const std::string& argText) {
 // --- The device ---
 
 float GetScreenDPI() {
-    const float density = TheScreen().Density();
-    return density > 0.0f ? density : kUsualDensity;
+    for (const float density : {GetOverrideScreenDPI(), TheScreen().Density()}) {
+        if (density > 0.0f) return density;
+    }
+    return kUsualDensity;
+}
+
+float GetOverrideScreenDPI() {
+    const std::string& model = TheDevice().model;
+    if (model == "iPhone12,1") return 326.0f;
+    if (model == "iPhone12,3" || model == "iPhone12,5") return 458.0f;
+    return -1.0f;
 }
 
 float GetScreenAspectRatio() {
@@ -250,6 +261,23 @@ std::optional<std::string> GetAndroidSharedPreferencesStringSanitized(const std:
 
 void ClearAndroidSharedPreferences(const std::string& argPreferencesName) {
     CallUtils("ClearSharedPreferences", {argPreferencesName});
+}
+
+// --- Databases ---
+
+std::vector<std::vector<int>> GetAndroidDatabaseQueryData(const std::string& argDatabaseName,
+                                                          const std::string& argQueryString,
+                                                          int argExpectedColumnCount) {
+    constexpr const char* kMethod = "GetDatabaseQueryData";
+    const auto numbers = TryCall(kMethod, [&] {
+        return bridge::CallStatic(kDatabaseQuery, kMethod, {argDatabaseName, argQueryString}).AsText();
+    });
+    return ParseListOfIntArraysFromString(numbers.value_or(""), argExpectedColumnCount, ' ');
+}
+
+void DeleteAndroidDatabase(const std::string& argDatabaseName) {
+    constexpr const char* kMethod = "DeleteDatabase";
+    TryCall(kMethod, [&] { return bridge::CallStatic(kDatabaseQuery, kMethod, {argDatabaseName}); });
 }
 
 // --- Other apps and the store ---

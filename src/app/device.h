@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace engine {
 class BridgeObject;
@@ -17,6 +18,7 @@ namespace KRT::KRTUtil {
 
 // --- The device ---
 float GetScreenDPI();                                                   // 240 if the device does not report it
+float GetOverrideScreenDPI();                                           // fixed for a few models; otherwise -1
 float GetScreenAspectRatio();                                           // long side divided by short side
 float GetScreenDiagonal();                                              // in inches
 float GetScreenVectorLengthInches(float argScreenX, float argScreenY);  // converts pixels to inches
@@ -62,6 +64,13 @@ std::optional<std::string> GetAndroidSharedPreferencesStringSanitized(const std:
                                                                       const std::string& argKeyName,
                                                                       const std::string& argDefaultValue);
 void ClearAndroidSharedPreferences(const std::string& argPreferencesName);
+
+// --- Databases of the app ---
+// Returns the rows that an SQL query selects. Each must consist of argExpectedColumnCount whole numbers.
+std::vector<std::vector<int>> GetAndroidDatabaseQueryData(const std::string& argDatabaseName,
+                                                          const std::string& argQueryString,
+                                                          int argExpectedColumnCount);
+void DeleteAndroidDatabase(const std::string& argDatabaseName);
 
 // --- Other apps and the store ---
 bool ApplicationInstalled(const std::string& argPackage);

@@ -65,6 +65,21 @@ TEST(Device, SharesPreferencesWithOtherLibraries) {
     KRTUtil::ClearAndroidSharedPreferences("../KRTPlayerPrefsA");
 }
 
+TEST(Device, QueriesDatabasesUntilTheyAreDeleted) {
+    TheSettings().Set("database.scores", "1 20 2 35 ");
+    const auto query = [] { return KRTUtil::GetAndroidDatabaseQueryData("scores", "SELECT day, score FROM days", 2); };
+    EXPECT_EQ(query(), (std::vector<std::vector<int>>{{1, 20}, {2, 35}}));
+    KRTUtil::DeleteAndroidDatabase("scores");
+    EXPECT_TRUE(query().empty());
+}
+
+TEST(Device, HasAFixedScreenDensityForSomeModels) {
+    EXPECT_EQ(KRTUtil::GetScreenDPI(), 480.0f);
+    TheDevice().model = "iPhone12,1";
+    EXPECT_EQ(KRTUtil::GetScreenDPI(), 326.0f);
+    TheDevice() = DeviceProfile();
+}
+
 TEST(Device, RepeatsAQueryUntilThePhoneAnswers) {
     TheSettings().Set("device.isLowEnd", "true");
     TheSettings().Set("fail.KRTUtils.isDeviceGo", "deliberate");

@@ -29,6 +29,7 @@ const Setting kKeepsNoActivities{"device.keepsNoActivities", false};
 const Setting kIsLowEnd{"device.isLowEnd", false};
 const Setting kIsChromeOS{"device.isChromeOS", false};
 const PrefixedSettings kLaunchTexts{"launch."};  // of the intent that started the program
+const PrefixedSettings kDatabases{"database."};  // by name: the numbers that every query returns, such as "1 20 2 35"
 
 using Arguments = BridgeArguments;
 using Object = std::shared_ptr<BridgeObject>;
@@ -251,6 +252,17 @@ Object MakeUtils() {
     return utils;
 }
 
+Object MakeDatabaseQuery() {
+    Object query = Make("KRTDatabaseQuery");
+    query->On("GetDatabaseQueryData",
+              [](const Arguments& argArguments) { return BridgeValue(kDatabases.Text(At(argArguments, 0).AsText())); });
+    query->On("DeleteDatabase", [](const Arguments& argArguments) {
+        TheSettings().Set(kDatabases.Name(At(argArguments, 0).AsText()), "");
+        return BridgeValue();
+    });
+    return query;
+}
+
 }  // namespace
 
 void phone::LogAction(const std::string& argWhat) {
@@ -261,6 +273,7 @@ std::vector<Object> MakeDesktopPhone() {
     std::vector<Object> classes;
     AddSystem(classes);
     classes.push_back(MakeUtils());
+    classes.push_back(MakeDatabaseQuery());
     Object launch = Make("KRTLaunchActivity");
     launch->On("GetLaunchURL", [](const Arguments&) { return BridgeValue(kLaunchTexts.Text("address")); });
     classes.push_back(launch);

@@ -1,8 +1,21 @@
 #include "ui/node_functions.h"
 
+#include "platform/scene/stage.h"
+
 #include <algorithm>
+#include <cmath>
 
 namespace KRT {
+
+namespace {
+
+void AddTree(Node& argNode, bool argInactiveToo, std::vector<Node*>& argNodes) {
+    if (!argInactiveToo && !argNode.IsActive()) return;
+    argNodes.push_back(&argNode);
+    for (const auto& child : argNode.Children()) AddTree(*child, argInactiveToo, argNodes);
+}
+
+}  // namespace
 
 namespace SceneNodeExtensions {
 
@@ -48,6 +61,26 @@ Vec2 GetDisplayedSize(const Image& argImage) {
     if (!argImage.preservesAspect || !sprite) return size;
     return size.x > size.y ? Vec2{sprite->size.x * size.y / sprite->size.y, size.y}
                            : Vec2{size.x, sprite->size.y * size.x / sprite->size.x};
+}
+
+std::vector<Node*> GetActiveNodes() {
+    std::vector<Node*> nodes;
+    AddTree(TheStage().Root(), false, nodes);
+    return nodes;
+}
+
+std::vector<Node*> GetActiveNodesWithDescendants() {
+    std::vector<Node*> nodes;
+    for (Node* node : GetActiveNodes()) AddTree(*node, true, nodes);
+    return nodes;
+}
+
+float CalculateCameraVerticalFieldOfView(float argDistance, float argPlaneHeight) {
+    return 2.0f * std::atan(argPlaneHeight / (2.0f * argDistance)) / kDegreesToRadians;
+}
+
+float CalculateCameraDistance(float argVerticalFieldOfView, float argPlaneHeight) {
+    return argPlaneHeight / (2.0f * std::tan(argVerticalFieldOfView * 0.5f * kDegreesToRadians));
 }
 
 }  // namespace KRTUtil
@@ -98,6 +131,10 @@ void SetAlpha(ParticleEffect& argEffect, std::vector<Color> argDefaultColors, fl
     std::ranges::for_each(argDefaultColors, fade);
     argEffect.parts.colors = std::move(argDefaultColors);
     argEffect.ForEachLiveColor(fade);
+}
+
+void SetColorOverLifeTime(ParticleEffect& argEffect, Color argColor) {
+    argEffect.SetColor(argColor.WithAlpha(argEffect.GetColor().a));
 }
 
 }  // namespace ParticleEffectExtensions

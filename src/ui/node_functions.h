@@ -31,6 +31,16 @@ Node& GetRootTransform(Node& argNode);         // the topmost ancestor
 std::string GetFullPath(const Node& argNode);  // from the root: "stage/table/felt"
 Vec2 GetDisplayedSize(const Image& argImage);  // without the empty margins of an image that keeps its aspect ratio
 
+// List the nodes of the stage, parents first. The second function also returns everything below each active node,
+// active or not, so that a node is listed again for each active one above it.
+std::vector<Node*> GetActiveNodes();
+std::vector<Node*> GetActiveNodesWithDescendants();
+
+// For a camera with perspective that looks at a plane: the vertical angle in degrees at which it sees exactly
+// argPlaneHeight at this distance, and the distance for this angle.
+float CalculateCameraVerticalFieldOfView(float argDistance, float argPlaneHeight);
+float CalculateCameraDistance(float argVerticalFieldOfView, float argPlaneHeight);
+
 }  // namespace KRTUtil
 
 // Show a clip at a given time, and continue to play it if argPlayAfterSample is set. argClip, if given, replaces the
@@ -53,6 +63,8 @@ void SetAlpha(ParticleEffect& argEffect, float argAlpha);
 // Future particles get argDefaultColors with their alpha multiplied by argFactor. The current alpha of existing
 // particles is multiplied, too.
 void SetAlpha(ParticleEffect& argEffect, std::vector<Color> argDefaultColors, float argFactor);
+// Sets the colour by which those of all particles are multiplied, and keeps its alpha.
+void SetColorOverLifeTime(ParticleEffect& argEffect, Color argColor);
 
 }  // namespace ParticleEffectExtensions
 

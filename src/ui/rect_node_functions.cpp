@@ -1,7 +1,6 @@
 #include "ui/rect_node_functions.h"
 
 #include "platform/device/screen.h"
-#include "platform/scene/stage.h"
 #include "ui/rect_functions.h"
 #include "ui/ui_manager.h"
 

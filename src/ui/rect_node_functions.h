@@ -5,6 +5,7 @@
 #include "platform/scene/camera.h"
 #include "platform/scene/canvas.h"
 #include "platform/scene/rect_node.h"
+#include "platform/scene/stage.h"
 
 namespace KRT {
 
@@ -107,17 +108,18 @@ inline Vec3 WorldPointToCanvasPoint(const Canvas& argCanvas, const Camera& argUI
 
 }  // namespace KRTCoordinatesUtil
 
-// Return the area of the screen that a world object covers, in pixels from the upper left, with y pointing down.
+// Return the area of the screen that a world object covers, in pixels from the upper left, with y pointing down. The
+// default is the main camera, which must exist.
 namespace BoundingBoxExtensions {
 
-Rect ToScreenSpace(const Rect& argWorldBox, const Camera& argCamera);
+Rect ToScreenSpace(const Rect& argWorldBox, const Camera& argCamera = *TheStage().MainCamera());
 
 }  // namespace BoundingBoxExtensions
 
 namespace DrawableExtensions {
 
 Rect GetBounds(const Mesh& argMesh, const Transform& argPlacement = {});  // ignores z; empty without vertices
-Rect ToScreenSpace(const MeshRenderer& argDrawable, const Camera& argCamera);
+Rect ToScreenSpace(const MeshRenderer& argDrawable, const Camera& argCamera = *TheStage().MainCamera());
 
 }  // namespace DrawableExtensions
 

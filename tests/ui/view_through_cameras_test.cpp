@@ -51,9 +51,29 @@ TEST_F(World, ScalesAPictureToTheScreen) {
     ExpectNear(covered.Min(), {});
     ExpectNear(covered.Max(), {static_cast<float>(TheScreen().Width()), static_cast<float>(TheScreen().Height())});
 
-    const Rect upperLeft = BoundingBoxExtensions::ToScreenSpace({-1.0f, 3.0f, 1.0f, 2.0f}, camera);
+    const Rect upperLeft = BoundingBoxExtensions::ToScreenSpace({-1.0f, 3.0f, 1.0f, 2.0f});
     EXPECT_NEAR(upperLeft.y, 0.0f, 0.01f) << "measured from the top";
     EXPECT_NEAR(upperLeft.height, static_cast<float>(TheScreen().Height()) / 5.0f, 0.01f);
+}
+
+TEST(Camera, ShowsAPlaneCompletelyAtTheCalculatedDistance) {
+    EXPECT_NEAR(KRTUtil::CalculateCameraVerticalFieldOfView(5.0f, 10.0f), 90.0f, 0.001f);
+    EXPECT_NEAR(KRTUtil::CalculateCameraDistance(90.0f, 10.0f), 5.0f, 0.001f);
+}
+
+TEST(Stage, ListsItsActiveNodes) {
+    ResetStage();
+    Node& table = TheStage().Root().AddChild("table");
+    Node& hidden = table.AddChild("hidden");
+    hidden.SetActive(false);
+    hidden.AddChild("tile");
+    const auto names = [](const std::vector<Node*>& argNodes) {
+        std::string text;
+        for (const Node* node : argNodes) text += node->Name() + " ";
+        return text;
+    };
+    EXPECT_EQ(names(KRTUtil::GetActiveNodes()), "stage table ");
+    EXPECT_EQ(names(KRTUtil::GetActiveNodesWithDescendants()), "stage table hidden tile table hidden tile ");
 }
 
 TEST_F(ViewTest, CopiesTheTextOfALabelToAnother) {
@@ -106,6 +126,9 @@ TEST_F(ViewTest, ChangesTheColorsOfExistingAndFutureParticles) {
     expect(red.WithAlpha(0.25f), {red.WithAlpha(0.5f), blue.WithAlpha(0.5f)});
     SetColor(effect, blue);
     expect(blue, {blue});
+    effect.SetAlpha(0.5f);
+    SetColorOverLifeTime(effect, red);
+    EXPECT_EQ(effect.GetColor(), red.WithAlpha(0.5f));
 }
 
 }  // namespace

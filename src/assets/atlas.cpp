@@ -97,8 +97,10 @@ bool KRTAtlas::RegenerateAtlas(const std::vector<Image>& argImages, Color argBac
     std::vector<Bitmap> pictures;
     for (const Image& image : argImages) pictures.push_back(WithRim(image.pixels));
     Bitmap packed;
+    using Packer = KRTTexturePacker;
     const KRTTexturePackerResults results =
-        KRTTexturePacker::PackTextures(packed, pictures, Texture::LargestSize(), argBackground);
+        Packer::PackTextures(packed, pictures, {Packer::DEFAULT_STARTING_SIZE, Packer::DEFAULT_STARTING_SIZE},
+                             Packer::DEFAULT_PADDING, Texture::LargestSize(), argBackground);
     if (results.packedRects.empty()) return false;
 
     const float across = kRim / static_cast<float>(results.width), up = kRim / static_cast<float>(results.height);

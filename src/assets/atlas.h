@@ -23,6 +23,12 @@ public:
     // Each picture's edge is repeated around it by this many pixels, to prevent bleeding when it is drawn small.
     static constexpr int kRim = 8;
 
+    using Sprites = OrderedMap<std::string, Rect>;  // by name, in texture coordinates
+
+    KRTAtlas() = default;
+    explicit KRTAtlas(std::shared_ptr<Texture> argTexture, Sprites argSprites = {})
+        : atlasTexture(std::move(argTexture)), atlasDictionary(std::move(argSprites)) {}
+
     struct Image {
         std::string name;
         Bitmap pixels;
@@ -48,7 +54,6 @@ public:
     static bool DeleteAtlasFilesForPath(const std::string& argPath);  // also true if there are none
 
 private:
-    using Sprites = OrderedMap<std::string, Rect>;
     static bool ReadIndex(std::string_view argBytes, const std::string& argValidation, Sprites& argSprites);
 
     std::shared_ptr<Texture> atlasTexture;

@@ -78,11 +78,14 @@ void KRTTexturePackerResults::NormalizePackedRects() {
 }
 
 KRTTexturePackerResults KRTTexturePacker::PackRectangles(std::span<const Size> argSizes, Size argStart, int argPadding,
-                                                         int argLongestSide) {
+                                                         int argLongestSide, bool argNormalize) {
     for (Size bin = argStart; bin.width <= argLongestSide && bin.height <= argLongestSide;
          (bin.width <= bin.height ? bin.width : bin.height) *= 2) {
         std::vector<Rect> places = Fill(argSizes, bin, argPadding);
-        if (places.size() == argSizes.size()) return {bin.width, bin.height, std::move(places)};
+        if (places.size() != argSizes.size()) continue;
+        KRTTexturePackerResults results{bin.width, bin.height, std::move(places)};
+        if (argNormalize) results.NormalizePackedRects();
+        return results;
     }
     return {};
 }
@@ -109,11 +112,11 @@ void KRTTexturePacker::WaitUntilTexturePackerFunctionalityIsAvailable(int argFra
 }
 
 KRTTexturePackerResults KRTTexturePacker::PackTextures(Bitmap& argTarget, std::span<const Bitmap> argImages,
-                                                       int argLongestSide, Color argBackground) {
+                                                       Size argStart, int argPadding, int argLongestSide,
+                                                       Color argBackground) {
     std::vector<Size> sizes;
     for (const Bitmap& image : argImages) sizes.push_back({image.width, image.height});
-    KRTTexturePackerResults results =
-        PackRectangles(sizes, {DEFAULT_STARTING_SIZE, DEFAULT_STARTING_SIZE}, DEFAULT_PADDING, argLongestSide);
+    KRTTexturePackerResults results = PackRectangles(sizes, argStart, argPadding, argLongestSide);
     argTarget = Bitmap(results.width, results.height);
     const auto channel = [](float argValue) { return static_cast<std::uint8_t>(argValue * 255.0f + 0.5f); };
     const std::uint8_t background[] = {channel(argBackground.r), channel(argBackground.g), channel(argBackground.b),

@@ -36,17 +36,17 @@ public:
     };
     // Starts with argStart and doubles the shorter side until all rectangles fit or a side exceeds argLongestSide.
     // Leaves argPadding free to the right of and above each rectangle; on one side or none if it would not fit
-    // otherwise.
+    // otherwise. With argNormalize, the rectangles are in texture coordinates instead of pixels.
     static KRTTexturePackerResults PackRectangles(std::span<const Size> argSizes, Size argStart, int argPadding,
-                                                  int argLongestSide);
+                                                  int argLongestSide, bool argNormalize = false);
 
-    // The same with default start size and padding, up to the largest texture of this device.
+    // The same in pixels, with default start size and padding, up to the largest texture of this device.
     static KRTTexturePackerResults PackRectangles(std::span<const int> argWidths, std::span<const int> argHeights);
 
     // Packs the pictures and copies them onto argBackground without blending. argTarget is empty if they don't fit. The
     // rectangles are in texture coordinates.
-    static KRTTexturePackerResults PackTextures(Bitmap& argTarget, std::span<const Bitmap> argImages,
-                                                int argLongestSide, Color argBackground);
+    static KRTTexturePackerResults PackTextures(Bitmap& argTarget, std::span<const Bitmap> argImages, Size argStart,
+                                                int argPadding, int argLongestSide, Color argBackground);
 
     // Uploads a small texture and reads it back once per frame, until the pixels match or argFrames frames have passed.
     using FunctionalityCheckCallback = Callback<void(const TexturePackerFunctionalityCheckResults&)>;

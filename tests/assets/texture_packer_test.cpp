@@ -46,6 +46,12 @@ TEST(TexturePacker, GrowsUntilAllRectanglesFitWithoutOverlap) {
     }
 }
 
+TEST(TexturePacker, ConvertsToTextureCoordinatesOnRequest) {
+    const std::vector<Size> sizes{{5, 3}};
+    const KRTTexturePackerResults packed = KRTTexturePacker::PackRectangles(sizes, {4, 4}, 1, 32, true);
+    EXPECT_EQ(packed.packedRects.at(0), (Rect{0.0f, 0.0f, 0.625f, 0.75f}));
+}
+
 TEST(TexturePacker, ReturnsNothingIfTheTextureWouldBeTooLarge) {
     EXPECT_TRUE(Pack({{30, 30}, {9, 9}}, 32).packedRects.empty());
     EXPECT_EQ(Pack({{30, 30}}, 32).width, 32);

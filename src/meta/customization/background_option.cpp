@@ -6,15 +6,20 @@
 
 namespace QDZ {
 
-Rect QDZBackgroundOption::GetUVRectForBackground(float argTargetWidth, float argTargetHeight) const {
-    if (scaleMode == BgScaleMode::QuadFit) return {0.0f, 0.0f, 2.0f, 2.0f};
-    if (scaleMode == BgScaleMode::ScaleToFit) return {0.0f, 0.0f, 1.0f, 1.0f};
+Rect QDZBackgroundOption::GetUVRectForBackground(BgScaleMode argScaleMode, float argTargetWidth,
+                                                 float argTargetHeight) const {
+    if (argScaleMode == BgScaleMode::QuadFit) return {0.0f, 0.0f, 2.0f, 2.0f};
+    if (argScaleMode == BgScaleMode::ScaleToFit) return {0.0f, 0.0f, 1.0f, 1.0f};
     const float aspect = argTargetWidth / argTargetHeight;
     if (aspect > 1.0f) {
         const float height = 1.0f / aspect;
         return {0.0f, (1.0f - height) * GetLandscapeCropOffset(), 1.0f, height};
     }
     return {(1.0f - aspect) * GetPortraitCropOffset(), 0.0f, aspect, 1.0f};
+}
+
+Rect QDZBackgroundOption::GetUVRectForBackground(float argTargetWidth, float argTargetHeight) const {
+    return GetUVRectForBackground(scaleMode, argTargetWidth, argTargetHeight);
 }
 
 Rect QDZBackgroundOption::GetUVRectForThumbnails(float argTargetWidth, float argTargetHeight) const {

@@ -28,7 +28,8 @@ struct QDZBackgroundOption : QDZCustomizationOption {
     virtual KRTAssetPtr<Texture> LoadBackground() const = 0;
     virtual KRTAssetPtr<Texture> LoadThumbnail() const = 0;
 
-    // Both return the part of the picture that fills an area. For cropping, the picture must be square.
+    // These return the part of the picture that fills an area. For cropping, the picture must be square.
+    Rect GetUVRectForBackground(BgScaleMode argScaleMode, float argTargetWidth, float argTargetHeight) const;
     virtual Rect GetUVRectForBackground(float argTargetWidth, float argTargetHeight) const;
     virtual Rect GetUVRectForThumbnails(float argTargetWidth, float argTargetHeight) const;
 

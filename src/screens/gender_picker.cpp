@@ -1,18 +1,25 @@
 #include "screens/gender_picker.h"
 
+#include "foundation/logger.h"
+
 namespace QDZ {
 
 void QDZGenderPickerController::SetUpElements(QDZGenderPickerElements& argElements) {
     const QDZGenderPickerElements::Parts& parts = argElements.parts;
-    for (const Ref<KRTTMPButton>& button : {parts.buttonFemale, parts.buttonImageFemale})
-        Listen(button->onClick, [this] { HandleGenderPicked(KRTGender::Female); });
-    for (const Ref<KRTTMPButton>& button : {parts.buttonMale, parts.buttonImageMale})
-        Listen(button->onClick, [this] { HandleGenderPicked(KRTGender::Male); });
+    const auto connect = [this](const char* argName, const Ref<KRTTMPButton>& argButton, KRTGender argGender) {
+        if (!argButton)
+            return KRTLogger::LogErrorFormat("[QDZGenderPickerElements]: Reference to {0} Is Missing!", argName);
+        Listen(argButton->onClick, [this, argGender] { HandleGenderPicked(argGender); });
+    };
+    connect("buttonFemale", parts.buttonFemale, KRTGender::Female);
+    connect("buttonMale", parts.buttonMale, KRTGender::Male);
+    connect("buttonImageFemale", parts.buttonImageFemale, KRTGender::Female);
+    connect("buttonImageMale", parts.buttonImageMale, KRTGender::Male);
 
     const QDZProgressionManager* progression = QDZProgressionManager::instance.Get();
     const QDZTitleData* title = progression ? progression->GetNewestTitleForLevel(progression->PlayerLevel()) : nullptr;
     const auto name = [](const Ref<KRTTMPButton>& argButton, const LocString& argText) {
-        argButton->label->SetText(LocStringExtentions::Get(argText));
+        if (argButton) argButton->label->SetText(LocStringExtentions::Get(argText));
     };
     name(parts.buttonFemale, title ? title->femaleTitleId : parts.defaultLocKeyFemale);
     name(parts.buttonMale, title ? title->maleTitleId : parts.defaultLocKeyMale);

@@ -196,7 +196,12 @@ void QDZHeaderElements::HideInternalBannerAd() const {
 // --- Sizes ---
 
 float QDZHeaderElements::GetHeight() const {
-    const float bar = parts.bannerBG ? parts.bannerBG->Size().y : 0.0f;
+    float bar = parts.bannerBG ? parts.bannerBG->Size().y : 0.0f;
+    if (parts.sizeTransform) bar = std::max(bar, parts.sizeTransform->Size().y);
+    for (const HeaderButton place : {Left, Right}) {
+        const KRTTMPButton* button = GetButton(place);
+        if (button) bar = std::max(bar, UIRectExtensions::GetCanvasSpaceRect(button->GetRect(), false).height);
+    }
     return bar + (parts.bannerAd ? parts.bannerAd->GetRect().Size().y : 0.0f);
 }
 

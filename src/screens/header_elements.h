@@ -24,6 +24,7 @@ public:
     struct Parts {
         KRTMultiLayoutElementBase::Parts screen = {};
         Ref<RectNode> bannerBG;                             // the bar
+        Ref<RectNode> sizeTransform = {};                   // the header is at least as high as this
         Ref<KRTBannerAd> bannerAd = {};                     // the space above it
         std::array<Ref<RectNode>, 4> buttonPositions = {};  // in the order of HeaderButton
         std::array<Ref<KRTTMPButton>, 4> buttons = {};

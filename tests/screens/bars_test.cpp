@@ -41,6 +41,15 @@ TEST_F(BarsTest, HaveTheExpectedHeightAndBlockTouches) {
     }
 }
 
+TEST_F(BarsTest, LeaveRoomForHighHeaderButtons) {
+    Begin("tablet");
+    const QDZHeaderController& header = *ui->Header();
+    RectNode& button = header.GetButton(Header::Right)->GetRect();
+    const float scale = button.WorldScale().y / header.GetRect().WorldScale().y;
+    button.SetSizeDelta({208.0f, 500.0f});
+    EXPECT_NEAR(header.GetHeight(), 500.0f * scale, 0.01f);
+}
+
 TEST_F(BarsTest, AreCreatedOnceEvenIfTheStartIsRepeated) {
     Begin();
     ui->DoFirstUpdate();

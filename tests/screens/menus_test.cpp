@@ -171,6 +171,19 @@ TEST_F(MenuTest, DimsTheTableUnlessItCoversIt) {
     EXPECT_FALSE(isDark());
 }
 
+TEST_F(MenuTest, ScrollsToAnEntry) {
+    Begin();
+    QDZListViewEntries entries;
+    for (int i = 0; i < 40; ++i) entries.push_back(ListEntry<QDZListViewEntryModelLink>(std::to_string(i), "Link"));
+    const auto menu = ui->CreateAndShowListView("Links", entries, nullptr);
+    Settle();
+    QDZListViewElements& shown = *menu->CurrentlyDisplayedElement();
+    shown.FocusOnEntry(*entries[20], 0.0f, true);
+    Settle();
+    const auto upperEdge = [&](const RectNode& argRect) { return PixelsOf(argRect, {0.5f, 1.0f}).y; };
+    EXPECT_NEAR(upperEdge(shown.EntryViews()[20]->GetRect()), upperEdge(shown.parts.scrollRect->Viewport()), 0.5f);
+}
+
 TEST_F(MenuTest, SkipsRowsWithoutATemplate) {
     class Odd : public QDZListViewEntryModelLink {
         using QDZListViewEntryModelLink::QDZListViewEntryModelLink;

@@ -52,6 +52,9 @@ public:
     bool OnlyDimTablet() const override { return onlyDimTablet && IsCovering(); }
     bool ClickingDimmerDismissesView() const override;
     void ViewDismissedByClickingDimmer() override { OnDoneButtonPressed(); }
+    KRTAdManager::BannerAdPosition GetBannerAdPosition() const override {
+        return CurrentlyDisplayedElement()->parts.bannerAdPosition;
+    }
 
 protected:
     void SetUpElements(QDZListViewElements& argElements) override;

@@ -121,4 +121,12 @@ void QDZListViewElements::FocusOnEntry(const QDZListViewEntryBase& argView, floa
         ->Start();
 }
 
+void QDZListViewElements::FocusOnEntry(const QDZListViewEntryModelBase& argEntry, float argSeconds,
+                                       bool argAlignWithTop) {
+    const auto view = std::ranges::find_if(entryViews, [&](const Ref<QDZListViewEntryBase>& argView) {
+        return argView && argView->DataModel().get() == &argEntry;
+    });
+    if (view != entryViews.end()) FocusOnEntry(**view, argSeconds, argAlignWithTop);
+}
+
 }  // namespace QDZ

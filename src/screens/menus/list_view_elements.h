@@ -33,6 +33,7 @@ public:
         Ref<Label> titleLabel;
         Ref<ScrollView> scrollRect;
         Ref<KRTBannerAd> bannerAd = {};  // above the title; without a banner, the list uses its space
+        KRTAdManager::BannerAdPosition bannerAdPosition = KRTAdManager::BannerAdPosition::TopCenter;  // of bannerAd
         Ref<KRTTMPButton> doneButton;
         Ref<KRTTMPButton> resetButton = {};
         int sectionIndent = 0;
@@ -60,6 +61,7 @@ public:
     // Scrolls only as far as necessary to make a row visible. A row below the window is moved to its lower edge, or to
     // its upper edge if argAlignWithTop is true.
     void FocusOnEntry(const QDZListViewEntryBase& argView, float argSeconds, bool argAlignWithTop = false);
+    void FocusOnEntry(const QDZListViewEntryModelBase& argEntry, float argSeconds, bool argAlignWithTop = false);
     void ResetScrollRect();
     bool IsScrollable() const;
 

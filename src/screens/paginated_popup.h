@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/event.h"
 #include "platform/draw/image.h"
 #include "platform/scene/canvas_group.h"
 #include "platform/text/label.h"
@@ -11,6 +12,10 @@
 #include <string_view>
 #include <vector>
 
+namespace KRT {
+class KRTRawImageResourceLoader;
+}
+
 namespace QDZ {
 
 // One page. Everything below its group is shown and hidden together.
@@ -19,6 +24,9 @@ public:
     struct Parts {
         Ref<CanvasGroup> group;
         Ref<Label> pageText = {};
+        Ref<Image> pageImage = {};
+        Ref<KRTTMPButton> pageButton = {};
+        Ref<KRTRawImageResourceLoader> pageRawImageLoader = {};  // for a large picture
     };
     explicit QDZPaginatedPopupPage(const Parts& argParts) : parts(argParts) {}
 
@@ -83,13 +91,15 @@ public:
     void ShowPage(int argPageIndex);
     void SetOnPreviousButtonPressed(Action argOnPrevious) { onPrevButtonPressed = std::move(argOnPrevious); }
     void SetOnNextButtonPressed(Action argOnNext) { onNextButtonPressed = std::move(argOnNext); }
+    // Adds an action that is called as soon as the player, or Dismiss, closes the popup.
+    void SetOnCloseButtonPressed(const Action& argOnClose) { onCloseButtonPressed += argOnClose; }
     virtual void SetCloseButtonInteractable(bool argInteractable);
 
     int GetCurrentPageIndex() const { return CurrentlyDisplayedElement()->GetCurrentPageIndex(); }
     int GetPageCount() const { return static_cast<int>(CurrentlyDisplayedElement()->GetPages().size()); }
 
     bool CanBeDismissed() const;  // false while its close button is disabled
-    bool Dismiss() override { return CanBeDismissed() && KRTPopup::Dismiss(); }
+    bool Dismiss() override;
 
 protected:
     void SetUpElements(QDZPaginatedPopupElements& argElements) override;
@@ -100,6 +110,7 @@ protected:
 private:
     void Turn(int argStep, const Action& argThen);
 
+    KRTEvent<> onCloseButtonPressed;
     Action onPrevButtonPressed, onNextButtonPressed;
 };
 

@@ -41,6 +41,9 @@ protected:
 
 TEST_F(HelpPopup, ClosesOnlyAfterItsLastPageIfReadingIsRequired) {
     Open("phone", true);
+    std::string told;
+    popup->SetOnCloseButtonPressed([&] { told += "first "; });
+    popup->SetOnCloseButtonPressed([&] { told += "second "; });
     const auto tryToClose = [&] {
         Tap(Parts().closeButton);
         Settle();
@@ -54,6 +57,7 @@ TEST_F(HelpPopup, ClosesOnlyAfterItsLastPageIfReadingIsRequired) {
     Settle();
     tryToClose();
     EXPECT_EQ(closed, 0);
+    EXPECT_EQ(told, "");
     Tap(Parts().nextButton);
     Settle();
     Tap(Parts().prevButton);
@@ -63,6 +67,7 @@ TEST_F(HelpPopup, ClosesOnlyAfterItsLastPageIfReadingIsRequired) {
     Tap(Parts().closeButton);
     Settle();
     EXPECT_EQ(closed, 1);
+    EXPECT_EQ(told, "first second ");
     EXPECT_FALSE(popup) << "the popup has destroyed itself";
     EXPECT_FALSE(ui->IsViewDisplayed());
 }

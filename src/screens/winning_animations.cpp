@@ -40,16 +40,17 @@ void QDZWinningSequenceParticles::Cleanup(bool argPerformCallback) {
 
 std::shared_ptr<QDZWinningSequenceBase> QDZWinningAnimationSelector::CreateRandomAnimation() {
     if (animations.empty()) return nullptr;
-    std::shared_ptr<const QDZWinningAnimationBaseSO> chosen;
     if (isSequential) {
         // A saved index may come from a version with more animations.
         if (sequentialIndex < 0 || sequentialIndex >= static_cast<int>(animations.size())) sequentialIndex = 0;
-        chosen = animations[static_cast<std::size_t>(sequentialIndex++)];
+        cachedAnimationSO = animations[static_cast<std::size_t>(sequentialIndex++)];
     } else {
-        chosen = *animations.GetRandomItem(SharedRandom());
+        cachedAnimationSO = *animations.GetRandomItem(SharedRandom());
     }
-    cachedAnimationName = chosen->name;
-    return chosen->GetSequenceForAnimation();
+    std::shared_ptr<QDZWinningSequenceBase> sequence = cachedAnimationSO->GetSequenceForAnimation();
+    lastAnimationPlayedDescription = cachedAnimationSO->name;
+    if (sequence) lastAnimationPlayedDescription += sequence->GetAdditionalDescription();
+    return sequence;
 }
 
 void QDZWinningAnimationSelector::CacheWinningAnimation() {
@@ -58,7 +59,7 @@ void QDZWinningAnimationSelector::CacheWinningAnimation() {
 
 void QDZWinningAnimationSelector::ClearCachedAnimation() {
     cachedSequence = nullptr;
-    cachedAnimationName.clear();
+    cachedAnimationSO = nullptr;
 }
 
 void QDZWinningAnimationSelector::SaveMyData(KRTIStorageWriter& argWriter) {

@@ -62,7 +62,8 @@ private:
 // Chooses the animation for a victory, at random or in sequence. The choice is kept until it is cleared.
 class QDZWinningAnimationSelector : public KRTISaveable {
 public:
-    using Animations = std::vector<std::shared_ptr<const QDZWinningAnimationBaseSO>>;
+    using Animation = std::shared_ptr<const QDZWinningAnimationBaseSO>;
+    using Animations = std::vector<Animation>;
 
     explicit QDZWinningAnimationSelector(const Animations& argAnimations, bool argSequential = false)
         : animations(argAnimations.begin(), argAnimations.end()), isSequential(argSequential) {}
@@ -70,20 +71,23 @@ public:
     void CacheWinningAnimation();
     void ClearCachedAnimation();
     const std::shared_ptr<QDZWinningSequenceBase>& CachedSequence() const { return cachedSequence; }
-    const std::string& CachedAnimationName() const { return cachedAnimationName; }  // empty if there is none
+    const Animation& CachedAnimationSO() const { return cachedAnimationSO; }
+    std::string CachedAnimationName() const { return cachedAnimationSO ? cachedAnimationSO->name : std::string(); }
 
-    // Creates a new animation and stores its name as the choice. Returns null if there are no animations.
+    // Stores an animation as the choice and creates its sequence. Returns null if there are no animations.
     std::shared_ptr<QDZWinningSequenceBase> CreateRandomAnimation();
+
+    static inline std::string lastAnimationPlayedDescription;  // of the last sequence that any selector has created
 
     void SaveMyData(KRTIStorageWriter& argWriter) override;
     void LoadMyData(KRTIStorageReader& argReader) override;
 
 private:
-    KRTWeightedList<std::shared_ptr<const QDZWinningAnimationBaseSO>> animations;
+    KRTWeightedList<Animation> animations;
     bool isSequential;
     int sequentialIndex = 0;
     std::shared_ptr<QDZWinningSequenceBase> cachedSequence;
-    std::string cachedAnimationName;
+    Animation cachedAnimationSO;
 };
 
 // Plays a sound for each rocket that has burst.

@@ -4,6 +4,7 @@
 #include "app/timer.h"
 
 #include <memory>
+#include <string>
 
 namespace QDZ {
 
@@ -14,10 +15,14 @@ public:
     bool CanBeSkipped() const override { return canBeSkipped; }
     bool CanBeAutoSkipped() const override { return true; }
     void StartSequence(Action argOnComplete) override { delOnAnimationDone = std::move(argOnComplete); }
+    virtual std::string GetAdditionalDescription() const { return {}; }  // follows the name of the animation
 
     bool canBeSkipped = true;
 
 protected:
+    // A blocker for the frame-rate limiter, for animations that would not keep the full rate by themselves.
+    bool WinningAnimationFrameRateBlocker() const { return true; }
+
     void StartAnimationTimer(float argSeconds);
     virtual void Cleanup(bool argPerformCallback);
 

@@ -82,5 +82,27 @@ TEST_F(VictoryTest, AlternatesAnimationsAndSavesTheLastOne) {
     }
 }
 
+TEST_F(VictoryTest, DescribesTheLastAnimation) {
+    class Rockets : public QDZWinningSequenceParticles {
+    public:
+        Rockets() : QDZWinningSequenceParticles(kFireworksTemplate) {}
+        std::string GetAdditionalDescription() const override { return " in red"; }
+    };
+    class Fireworks : public QDZWinningAnimationBaseSO {
+    public:
+        Fireworks() : QDZWinningAnimationBaseSO("fireworks") {}
+        std::shared_ptr<QDZWinningSequenceBase> GetSequenceForAnimation() const override {
+            return std::make_shared<Rockets>();
+        }
+    };
+    const auto fireworks = std::make_shared<const Fireworks>();
+    QDZWinningAnimationSelector selector({fireworks});
+    selector.CacheWinningAnimation();
+    EXPECT_EQ(selector.CachedAnimationSO(), fireworks);
+    EXPECT_EQ(QDZWinningAnimationSelector::lastAnimationPlayedDescription, "fireworks in red");
+    selector.ClearCachedAnimation();
+    EXPECT_EQ(selector.CachedAnimationName(), "");
+}
+
 }  // namespace
 }  // namespace QDZ

@@ -11,7 +11,7 @@ namespace QDZ {
 //   picker->SetSelectionCB([](QDZCustomizationCategory& argCategory, const auto& argOption) { ... });
 //   picker->SetCancelButtonCB([=] { picker->Dismiss(); });
 //   ui.ShowView(picker);
-class QDZCustomizePickerController final : public KRTPopup<QDZCustomizePickerElements> {
+class QDZCustomizePickerController final : public KRTPopup<QDZCustomizePickerElements, KRTIFullScreenCover> {
 public:
     using KRTPopup::KRTPopup;
     using OnItemSelected = Callback<void(QDZCustomizationCategory&, const QDZCustomizeItem::Option&)>;
@@ -26,6 +26,7 @@ public:
 
     void HandleLayoutChanged(const KRTLayout& argCurrentLayout) override;
     bool HandleBackButtonPressed() override;
+    bool IsCovering() const override { return KRTPopup::IsCovering(); }
 
 protected:
     void SetUpElements(QDZCustomizePickerElements& argElements) override;

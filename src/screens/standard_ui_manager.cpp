@@ -65,26 +65,24 @@ void QDZStandardUIManager::DoFirstUpdate() {
     }
     if (!toastSystem) CreateToastSystem();
     if (!resultsScreen) {
-        resultsScreen = InstantiateMultiLayoutUI<QDZResultsController>(PrefabDefs().resultsScreenPath);
-        resultsScreen->GetNode().SetActive(false);
+        CreateResultsScreen();
+        InitializeResultsScreen();
     }
     if (!settingsMenu) {
         CreateSettingsMenu();
         SetUpSettingsMenu();
     }
     if (!victoryAnimationUI) {
-        victoryAnimationUI =
-            templates::Find<QDZVictoryAnimation>(PrefabDefs().victoryAnimationPath).Instantiate(GetUiRoot());
-        victoryAnimationUI->GetNode().SetActive(false);
+        CreateBasicVictoryUI();
+        InitializeBasicVictoryAnimation();
     }
     if (!experienceAnimationUI && QDZProgressionManager::instance) {
-        experienceAnimationUI =
-            templates::Find<QDZExperienceAnimation>(PrefabDefs().experienceBannerPath).Instantiate(GetUiRoot());
-        experienceAnimationUI->GetNode().SetActive(false);
+        CreateExperienceAnimationUI();
+        InitializeExperienceAnimation();
     }
     if (!hintBanner) {
-        hintBanner = InstantiateMultiLayoutUI<QDZHintsBannerController>(PrefabDefs().hintBannerPath);
-        hintBanner->GetNode().SetActive(false);
+        CreateHintTextBanner();
+        InitializeHintTextBanner();
     }
     PrecacheProgressionUI();
     badgePrefab = templates::Find<KRTBadge>(PrefabDefs().badgePath);
@@ -99,6 +97,44 @@ void QDZStandardUIManager::DoUpdate(KRTTimeVals argTimeVals) {
     if (progressionBarController && QDZProgressionManager::IsProgressionEnabled())
         progressionBarController->DoUpdate(argTimeVals);
     if (toastSystem) toastSystem->DoUpdate(argTimeVals);
+}
+
+// --- Screens that are hidden until they are used ---
+
+void QDZStandardUIManager::CreateResultsScreen() {
+    resultsScreen = templates::Find<QDZResultsController>(PrefabDefs().resultsScreenPath).Instantiate(GetUiRoot());
+}
+
+void QDZStandardUIManager::InitializeResultsScreen() {
+    resultsScreen->Init(currentLayout, SupportedLayouts());
+    resultsScreen->GetNode().SetActive(false);
+}
+
+void QDZStandardUIManager::CreateBasicVictoryUI() {
+    victoryAnimationUI =
+        templates::Find<QDZVictoryAnimation>(PrefabDefs().victoryAnimationPath).Instantiate(GetUiRoot());
+}
+
+void QDZStandardUIManager::InitializeBasicVictoryAnimation() {
+    victoryAnimationUI->GetNode().SetActive(false);
+}
+
+void QDZStandardUIManager::CreateExperienceAnimationUI() {
+    experienceAnimationUI =
+        templates::Find<QDZExperienceAnimation>(PrefabDefs().experienceBannerPath).Instantiate(GetUiRoot());
+}
+
+void QDZStandardUIManager::InitializeExperienceAnimation() {
+    experienceAnimationUI->GetNode().SetActive(false);
+}
+
+void QDZStandardUIManager::CreateHintTextBanner() {
+    hintBanner = templates::Find<QDZHintsBannerController>(PrefabDefs().hintBannerPath).Instantiate(GetUiRoot());
+}
+
+void QDZStandardUIManager::InitializeHintTextBanner() {
+    hintBanner->Init(currentLayout, SupportedLayouts());
+    hintBanner->GetNode().SetActive(false);
 }
 
 // --- Popups that few games use ---

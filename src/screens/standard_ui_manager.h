@@ -189,6 +189,14 @@ protected:
     virtual void SetUpHeader();
     virtual void CreatePlayMenu();
     virtual void SetUpPlayMenu();
+    virtual void CreateResultsScreen();
+    virtual void InitializeResultsScreen();
+    virtual void CreateBasicVictoryUI();
+    virtual void InitializeBasicVictoryAnimation();
+    virtual void CreateExperienceAnimationUI();
+    virtual void InitializeExperienceAnimation();
+    virtual void CreateHintTextBanner();
+    virtual void InitializeHintTextBanner();
     virtual void SetupToastSystem() {}  // adds the game's toasts
     virtual void HandleFirstViewPushed() {}
 

@@ -45,9 +45,17 @@ struct QDZStandardLazyLoadingDefinitions {
     std::string victoryAnimationPath = "screens/victory";
     std::string resultsScreenPath = "screens/results";
     std::string genderPickerPath = "screens/gender_picker";
+    std::string avatarSelectorPath = "avatar_selector";
     std::string debugLogViewPath = "screens/log_view";
     std::string toastSystem = "screens/toasts";  // empty for a game without toasts
     std::string basicToastUi = "screens/toast";
+
+    // Weekly events register these templates themselves.
+    std::string weeklyEventPlayfieldButtonPath = "features/event_button";
+    std::string weeklyEventNewEventPromptPath = "features/event_prompt";  // of all prompts
+    std::string weeklyEventsBadgeWidget = "features/event_badge";         // for a new badge, in front of the map
+    std::string weeklyEventsBadgeScreenPath = "features/event_badges";
+    std::string eventsSagaMapPath = "events/map";
 };
 
 // The view stack, with the screens that all games of the house share, such as header, toolbar and message boxes. Games
@@ -243,7 +251,7 @@ private:
     bool isHeaderShowing = true;
 };
 
-// Registers the templates in QDZStandardLazyLoadingDefinitions for templates::Find.
+// Registers the templates in QDZStandardLazyLoadingDefinitions, except those of weekly events, for templates::Find.
 void RegisterStandardTemplates();
 
 }  // namespace QDZ

@@ -89,6 +89,11 @@ Built<QDZEventBadgeWidget> EventBadge(const Build& argAt, std::string argName, V
     return {badge.GetNode(), *widget};
 }
 
+const Template<QDZEventBadgeWidget> kEventBadgeTemplate("features/event_badge",
+                                                        [](Build argAt) -> Ref<QDZEventBadgeWidget> {
+                                                            return EventBadge(argAt, "badge");
+                                                        });
+
 void QDZEventBadgeTile::SetEvent(const QDZWeeklyEventsWeekArchive& argWeek) {
     const QDZWeeklyEventDefinition* event = QDZWeeklyEventsManager::instance->GetEventDefinitionForWeek(argWeek);
     parts.badgeWidget->SetEvent(event ? BadgeOfWeek(argWeek, *event) : nullptr, argWeek.badgeEarnedStatus,

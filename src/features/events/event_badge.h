@@ -48,6 +48,8 @@ public:
 // Creates a badge of kSize. Scale its node to change the size.
 Built<QDZEventBadgeWidget> EventBadge(const Build& argAt, std::string argName, Vec2 argFromMiddle = {});
 
+extern const Template<QDZEventBadgeWidget> kEventBadgeTemplate;
+
 // A week in the list of badges: its badge, location and date.
 class QDZEventBadgeTile : public Component {
 public:

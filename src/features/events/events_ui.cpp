@@ -36,6 +36,12 @@ std::string Text(LocKey argKey, const Values&... argValues) {
 
 }  // namespace
 
+QDZWeeklyEventsUI::QDZWeeklyEventsUI(QDZWeeklyEventsManager& argEvents) : events(argEvents) {
+    templates::Register(kEventButtonTemplate);
+    templates::Register(kWeeklyEventsPromptTemplate);
+    templates::Register(kWeeklyEventsBadgesScreenTemplate);
+}
+
 QDZStandardUIManager* QDZWeeklyEventsUI::Screens() {
     return QDZStandardUIManager::QdzInstance();
 }
@@ -45,7 +51,8 @@ QDZStandardUIManager* QDZWeeklyEventsUI::Screens() {
 void QDZWeeklyEventsUI::Show(const Prompt& argPrompt) {
     QDZStandardUIManager* screens = Screens();
     if (!screens) return;
-    const auto prompt = screens->InstantiateMultiLayoutUI(kWeeklyEventsPromptTemplate);
+    const auto prompt = screens->InstantiateMultiLayoutUI<QDZWeeklyEventsPromptController>(
+        screens->PrefabDefs().weeklyEventNewEventPromptPath);
     QDZWeeklyEventsPromptController::Config config = argPrompt.config;
     const auto closing = [this, prompt, name = argPrompt.name](const Action& argAction, const char* argOption) {
         return Action(this, [=] {
@@ -299,9 +306,13 @@ void QDZWeeklyEventsUI::OnWeeklyEventSagaMapPlayButtonClicked() {
 }
 
 void QDZWeeklyEventsUI::ShowWeeklyEventsBadgeScreen() {
-    if (!Screens()) return;
-    if (!badgesScreen) badgesScreen = Screens()->InstantiateMultiLayoutUI(kWeeklyEventsBadgesScreenTemplate);
-    Screens()->ShowView(badgesScreen);
+    QDZStandardUIManager* screens = Screens();
+    if (!screens) return;
+    if (!badgesScreen) {
+        badgesScreen = screens->InstantiateMultiLayoutUI<QDZWeeklyEventsBadgesScreenController>(
+            screens->PrefabDefs().weeklyEventsBadgeScreenPath);
+    }
+    screens->ShowView(badgesScreen);
 }
 
 void QDZWeeklyEventsUI::BlockInputForMap() {
@@ -317,12 +328,14 @@ void QDZWeeklyEventsUI::ReleaseInput() {
 }
 
 void QDZWeeklyEventsUI::DoFirstUpdate() {
-    if (!Screens() || objectiveHeader) return;
-    objectiveHeader = Screens()->InstantiateMultiLayoutUI(kObjectiveHeaderTemplate);
-    Screens()->AddPersistentView(objectiveHeader);
-    eventButton = Screens()->InstantiateMultiLayoutUI(kEventButtonTemplate);
+    QDZStandardUIManager* screens = Screens();
+    if (!screens || objectiveHeader) return;
+    objectiveHeader = screens->InstantiateMultiLayoutUI(kObjectiveHeaderTemplate);
+    screens->AddPersistentView(objectiveHeader);
+    eventButton = screens->InstantiateMultiLayoutUI<QDZWeeklyEventsPlayfieldButtonController>(
+        screens->PrefabDefs().weeklyEventPlayfieldButtonPath);
     eventButton->GetNode().SetSiblingIndex(1);
-    Screens()->AddPersistentView(eventButton);
+    screens->AddPersistentView(eventButton);
 }
 
 void QDZWeeklyEventsUI::DoUpdate() {

@@ -17,7 +17,7 @@ class QDZStandardUIManager;
 // their own dialogs or buttons derive their own class.
 class QDZWeeklyEventsUI : public Tracked {
 public:
-    explicit QDZWeeklyEventsUI(QDZWeeklyEventsManager& argEvents) : events(argEvents) {}  // must outlive this object
+    explicit QDZWeeklyEventsUI(QDZWeeklyEventsManager& argEvents);  // must outlive this object
     virtual ~QDZWeeklyEventsUI() = default;
 
     // --- Prompts ---

@@ -1,5 +1,7 @@
 #include "features/saga/map_template.h"
 
+#include "features/events/event_badge.h"
+#include "features/saga/screen_controller.h"
 #include "platform/scene/canvas.h"
 #include "ui/input_blocker.h"
 
@@ -206,6 +208,8 @@ Ref<QDZSagaMapBackground> BackgroundTemplate(Node& argMap, Camera& argCamera) {
 Ref<QDZSagaMapWorldSpaceController> AddSagaMap(Node& argParent,
                                                std::shared_ptr<const QDZSagaMapDefinitions> argDefinitions,
                                                std::vector<Ref<Camera>> argGameCameras) {
+    templates::Register(kSagaMapScreenTemplate);
+    templates::Register(kEventBadgeTemplate);
     // The levels are in front of the touch area, so that they receive touches first.
     enum Order { kBackground = 1, kTouches, kMap, kForeground };
     const HookPause pause;

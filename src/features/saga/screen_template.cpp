@@ -2,6 +2,7 @@
 #include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "platform/draw/material.h"
+#include "screens/standard_ui_manager.h"
 #include "services/ads/banner_ad.h"
 #include "ui/kit.h"
 #include "ui/kit_controls.h"
@@ -139,8 +140,10 @@ Ref<QDZSagaMapEarnedBadge> EarnedBadgeTemplate(const Build& argScreen, float arg
                                    .spin = {-200.0f, 200.0f},
                                    .tumble = {200.0f, 620.0f}});
     const Build container = units.Add("badge", Center(Vec2()));
-    const auto badge = EventBadge(container, "widget");
-    badge
+    const Ref<QDZEventBadgeWidget> badge =
+        templates::Find<QDZEventBadgeWidget>(QDZStandardUIManager::QdzInstance()->PrefabDefs().weeklyEventsBadgeWidget)
+            .Instantiate(container.GetNode());
+    Build(badge->GetRect())
         .Picture("rays", Center({kRays / kBadge, kRays / kBadge}),
                  {.sprite = "rays", .color = kHoney.WithAlpha(0.5f), .catchesTouches = false})
         .GetNode()

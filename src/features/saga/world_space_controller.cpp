@@ -68,7 +68,8 @@ void QDZSagaMapWorldSpaceController::UpdateMarkerSprite(std::shared_ptr<const Sp
 }
 
 Ref<QDZISagaMapScreen> QDZSagaMapWorldSpaceController::CreateScreen() {
-    const auto screen = KRTUIManager::instance->InstantiateMultiLayoutUI(kSagaMapScreenTemplate);
+    QDZStandardUIManager& ui = *QDZStandardUIManager::QdzInstance();
+    const auto screen = ui.InstantiateMultiLayoutUI<QDZSagaMapScreenController>(ui.PrefabDefs().eventsSagaMapPath);
     screen->Configure(*this);
     return screen;
 }

@@ -51,6 +51,7 @@ void RegisterGameTemplates() {
     templates::Register(kGameResultsTemplate);
     templates::Register(kPlayerBubblesTemplate);
     templates::Register(kHelpTemplate);
+    templates::Register(kCrossPromoTrayTemplate);
 }
 
 // --- Start ---

@@ -25,6 +25,7 @@ struct TessaronLazyLoadingDefinitions : QDZStandardLazyLoadingDefinitions {
     std::string gameResultsPopupPath = "game/game_results";
     std::string playerBubblesPath = "game/player_bubbles";
     std::string ftuePopupPrefab = "game/help";
+    std::string crossPromoTrayPath = "crosspromo/tray";
 };
 
 // The buttons of the toolbar, in the order of their slots.
@@ -181,7 +182,7 @@ private:
 // Adds the cameras and canvases of the game's interface, in front of and behind the table.
 TessaronUIManager::Parts AddGameUIRoot(Node& argParent);
 
-// Registers all templates that are named in TessaronLazyLoadingDefinitions.
+// Registers the standard templates and those that TessaronLazyLoadingDefinitions adds.
 void RegisterGameTemplates();
 
 }  // namespace Tessaron

@@ -9,7 +9,7 @@ namespace Tessaron {
 
 void TessaronUIManager::CreateCrossPromoTrays() {
     if (!QDZCrossPromoManager::instance || crossPromoTray) return;
-    crossPromoTray = InstantiateMultiLayoutUI(kCrossPromoTrayTemplate);
+    crossPromoTray = InstantiateMultiLayoutUI<QDZCrossPromoTrayController>(prefabDefs.crossPromoTrayPath);
     crossPromoTray->RegisterCallbackForWhenTrayIsReady(
         {this, [this] {
              if (QDZCrossPromoManager::instance->ShouldBadgeCrossPromoTray())

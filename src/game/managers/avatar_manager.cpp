@@ -93,8 +93,8 @@ void TessaronAvatarManager::SetUsersCurrentName(const std::string& argNewName) {
 // --- Choosing ---
 
 void TessaronAvatarManager::ShowAvatarSelectorView(Action argOnNewAvatarSelected, Action argOnSelectorDismissed) {
-    const Ref<QDZAvatarSelectorController> selector =
-        KRTUIManager::instance->InstantiateMultiLayoutUI(kAvatarSelectorTemplate);
+    QDZStandardUIManager& ui = *QDZStandardUIManager::QdzInstance();
+    const auto selector = ui.InstantiateMultiLayoutUI<QDZAvatarSelectorController>(ui.PrefabDefs().avatarSelectorPath);
     selector->SetTitleText(LocStringExtentions::Get(LocKey::QDZ_AVATAR_SELECTION));
     selector->SetHeaderText(LocStringExtentions::Get(LocKey::TESSARON_MY_AVATAR_HEADER));
     const auto current = std::ranges::find(playerAvatars, usersCurrAvatarId, &QDZAvatarDefinition::uniqueId);
@@ -115,7 +115,7 @@ void TessaronAvatarManager::ShowAvatarSelectorView(Action argOnNewAvatarSelected
     selector->SetEditNameText(GetShownName());
     selector->SetEditNameVisible(true);
     selector->LoadWithAvatarDefinitions(playerAvatars);
-    KRTUIManager::instance->ShowView(selector);
+    ui.ShowView(selector);
 }
 
 void TessaronAvatarManager::ChooseAvatar(int argId) {

@@ -52,7 +52,7 @@ public:
     bool OnlyDimTablet() const override { return onlyDimTablet && IsCovering(); }
     bool ClickingDimmerDismissesView() const override;
     void ViewDismissedByClickingDimmer() override { OnDoneButtonPressed(); }
-    KRTAdManager::BannerAdPosition GetBannerAdPosition() const override {
+    BVBannerAdPosition GetBannerAdPosition() const override {
         return CurrentlyDisplayedElement()->parts.bannerAdPosition;
     }
 

@@ -33,7 +33,7 @@ public:
         Ref<Label> titleLabel;
         Ref<ScrollView> scrollRect;
         Ref<KRTBannerAd> bannerAd = {};  // above the title; without a banner, the list uses its space
-        KRTAdManager::BannerAdPosition bannerAdPosition = KRTAdManager::BannerAdPosition::TopCenter;  // of bannerAd
+        BVBannerAdPosition bannerAdPosition = BVBannerAdPosition::TopCenter;  // of bannerAd
         Ref<KRTTMPButton> doneButton;
         Ref<KRTTMPButton> resetButton = {};
         int sectionIndent = 0;

@@ -56,6 +56,7 @@ public:
         }
         titles = QDZProgressionTitleData(std::move(all));
     }
+    using QDZProgressionManager::fallbackGender;
 };
 
 class ExperienceBarTest : public ScreenTest {
@@ -229,6 +230,24 @@ TEST_F(ExperienceBarTest, MarksNewTitlesAfterTheWindowWasResizedWithTheListOpen)
     Settle();
     EXPECT_EQ(player->GetNumNewTitles(), 1);
     EXPECT_TRUE(Bar().parts.newTitlesBadge->IsActive());
+}
+
+TEST_F(ExperienceBarTest, SelectsTheFallbackGenderUntilThePlayerChoosesOne) {
+    Begin();
+    player->fallbackGender = KRTGender::Female;
+    const auto isFemaleSelected = [this] {
+        ui->ShowProgressionUI(true);
+        Settle();
+        Tap(Bar().parts.titleButton);
+        Settle();
+        return Bar().parts.titles->parts.genderToggles->GetToggleAtIndex(0)->IsOn();
+    };
+    EXPECT_TRUE(isFemaleSelected());
+    EXPECT_EQ(player->TitleGender(), KRTGender::Unknown);
+    ui->ProgressionBar()->CloseTitles();
+    Settle();
+    player->SetTitleGender(KRTGender::Male);
+    EXPECT_FALSE(isFemaleSelected());
 }
 
 TEST_F(ExperienceBarTest, HasRoomForEveryTitleInEveryLanguage) {

@@ -183,8 +183,7 @@ void QDZProgressionManager::SetSelectedTitleID(int argTitleId) {
 }
 
 const LocString& QDZProgressionManager::TextOf(const QDZTitleData& argTitle) const {
-    const KRTGender shown = titleGender == KRTGender::Unknown ? fallbackGender : titleGender;
-    return shown == KRTGender::Male ? argTitle.maleTitleId : argTitle.femaleTitleId;
+    return ShownTitleGender() == KRTGender::Male ? argTitle.maleTitleId : argTitle.femaleTitleId;
 }
 
 std::string QDZProgressionManager::WithNumeral(const std::string& argText, int argTitleId) const {

@@ -60,6 +60,9 @@ public:
     int TitleId() const { return titleId; }
     KRTGender TitleGender() const { return titleGender; }
     void SetTitleGender(KRTGender argGender) { titleGender = argGender; }
+    KRTGender FallbackGender() const { return fallbackGender; }
+    // Returns the gender whose titles are shown: the fallback until the player has chosen one.
+    KRTGender ShownTitleGender() const { return titleGender == KRTGender::Unknown ? fallbackGender : titleGender; }
     void SetSelectedTitleID(int argTitleId);
     LocString GetPlayerTitle() const;
     std::string GetPlayerTitleWithLevel(bool argGetEnglish = false) const;  // for example "Night Owl III"

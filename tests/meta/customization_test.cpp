@@ -61,22 +61,28 @@ TEST_F(CustomizeTest, ShowsTheNameOfASingleCategoryInsteadOfTabs) {
 }
 
 TEST_F(CustomizeTest, AppliesOnlyChangedOptions) {
-    Begin();
-    const auto preview = ui->InstantiateMultiLayoutUI(kSamplePreview);
-    int applied = 0;
-    preview->Configure({{felts.category, felts.category->options[1]}, {tiles.category, tiles.active}});
-    preview->SetOptionsAppliedCB([&] { ++applied; });
-    ui->ShowView(preview);
-    Settle();
-    const auto button = preview->CurrentlyDisplayedElement()->parts.applyButton;
-    Tap(button);
-    Tap(button);
-    run->StepSeconds(1.5);
-    EXPECT_EQ(applied, 1);
-    EXPECT_EQ(felts.active->name, "felt_green");
-    EXPECT_EQ(felts.timesApplied, 1);
-    EXPECT_EQ(tiles.timesApplied, 0);
-    EXPECT_FALSE(ui->IsViewDisplayed());
+    for (const bool closesAtOnce : {false, true}) {
+        SCOPED_TRACE(closesAtOnce ? "closed at once" : "closes by itself");
+        Begin();
+        const auto preview = ui->InstantiateMultiLayoutUI(kSamplePreview);
+        const SampleLook::Option felt = felts.category->options[closesAtOnce ? 2 : 1];
+        int applied = 0;
+        felts.timesApplied = 0;
+        preview->Configure({{felts.category, felt}, {tiles.category, tiles.active}});
+        preview->SetOptionsAppliedCB([&] { ++applied; });
+        ui->ShowView(preview);
+        Settle();
+        const auto button = preview->CurrentlyDisplayedElement()->parts.applyButton;
+        Tap(button);
+        Tap(button);
+        if (closesAtOnce) preview->Dismiss();
+        run->StepSeconds(1.5);
+        EXPECT_EQ(applied, 1);
+        EXPECT_EQ(felts.active, felt);
+        EXPECT_EQ(felts.timesApplied, 1);
+        EXPECT_EQ(tiles.timesApplied, 0);
+        EXPECT_FALSE(ui->IsViewDisplayed());
+    }
 }
 
 }  // namespace

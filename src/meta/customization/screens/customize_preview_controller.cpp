@@ -29,23 +29,23 @@ void QDZCustomizePreviewController::HandleLayoutChanged(const KRTLayout& argCurr
     ForEachLayout([&](QDZCustomizePreviewElements& argElements) { argElements.HandleLayoutChanged(argCurrentLayout); });
 }
 
-// Shows a loading indicator first, because loading new pictures takes a moment.
+// Shows a loading indicator first, because loading new pictures takes a moment. The options are applied even if the
+// preview is closed in the meantime.
 void QDZCustomizePreviewController::OnApplyButtonPressed() {
     constexpr float kSecondsBefore = 0.5f;
     if (std::exchange(isApplying, true)) return;
     const unsigned loading = QDZStandardUIManager::QdzInstance()->ShowLoadingIndicator(nullptr, 0.0f, false);
-    KRTTimerManager::instance->StartCountdownTimer(kSecondsBefore,
-                                                   {this, [this, loading](KRTTimerBase&) { Apply(loading); }});
-}
-
-void QDZCustomizePreviewController::Apply(unsigned argLoadingId) {
-    for (const QDZCustomizationChoice& choice : displayedOptions) {
-        if (choice.category->ActiveOption() != choice.option) choice.category->Apply(choice.option);
-    }
-    if (KRTAppManager* app = KRTAppManager::instance.Get()) app->SaveApplicationState(true, false, true);
-    Dismiss();
-    QDZStandardUIManager::QdzInstance()->DismissLoadingIndicator(argLoadingId);
-    onOptionsAppliedCB();
+    const auto apply = [preview = Ref(this), options = displayedOptions, applied = onOptionsAppliedCB,
+                        loading](KRTTimerBase&) {
+        for (const QDZCustomizationChoice& choice : options) {
+            if (choice.category->ActiveOption() != choice.option) choice.category->Apply(choice.option);
+        }
+        if (KRTAppManager* app = KRTAppManager::instance.Get()) app->SaveApplicationState(true, false, true);
+        if (preview) preview->Dismiss();
+        QDZStandardUIManager::QdzInstance()->DismissLoadingIndicator(loading);
+        applied();
+    };
+    KRTTimerManager::instance->StartCountdownTimer(kSecondsBefore, apply);
 }
 
 }  // namespace QDZ

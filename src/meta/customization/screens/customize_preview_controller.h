@@ -53,7 +53,6 @@ protected:
 
 private:
     void OnApplyButtonPressed();
-    void Apply(unsigned argLoadingId);
 
     Action onOptionsAppliedCB;
     QDZCustomizationChoices displayedOptions;

@@ -14,7 +14,8 @@ void QDZLevelUpAnimationSequence::StartSequence(Action argOnComplete) {
     const QDZProgressionManager& progression = *QDZProgressionManager::instance;
     QDZStandardUIManager& ui = *QDZStandardUIManager::QdzInstance();
     const Ref<QDZLevelUpController> popup =
-        ui.ShowLevelUpDialog(newLevel, nullptr, progression.GetRewardTextForPlayerLevel(newLevel).value_or(""),
+        ui.ShowLevelUpDialog(newLevel, progression.GetRewardImageForPlayerLevel(newLevel),
+                             progression.GetRewardTextForPlayerLevel(newLevel).value_or(""),
                              {this, &QDZLevelUpAnimationSequence::HandleDone});
     ui.ShowProgressionUI(true);  // needed if the animation of the award was skipped
     if (ui.ProgressionBar())

@@ -169,6 +169,7 @@ TEST_F(ProgressionTest, RewardsTheFirstAndTheFifthWinOfADay) {
     EXPECT_EQ(win(), BonusType::FifthWinOfTheDay);
     time.now = DateTime(2026, 3, 3, 1);
     EXPECT_EQ(win(), BonusType::FirstWinOfTheDay);
+    EXPECT_EQ(player.AddExpForGameWon(40, true).GetTotalExpApplied(), 65u) << "with 25 for a perfect game";
 }
 
 }  // namespace

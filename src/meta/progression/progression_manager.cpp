@@ -84,8 +84,8 @@ QDZProgressionDelta QDZProgressionManager::AddExpToPlayer(std::uint32_t argExpTo
     return delta;
 }
 
-QDZGameWonExpResult QDZProgressionManager::AddExpForGameWon(bool argPerfectGame) {
-    QDZGameWonExpResult result{GetExpEarnedOnGameWon(), {}};
+QDZGameWonExpResult QDZProgressionManager::AddExpForGameWon(std::uint32_t argGameExpAmount, bool argPerfectGame) {
+    QDZGameWonExpResult result{argGameExpAmount, {}};
     if (QualifiesForFirstWinOfTheDay()) {
         numWinsForCurrentDay = 0;
         lastFirstWinOfTheDayTime = KRTDateTime::Now();

@@ -8,9 +8,14 @@
 #include "meta/progression/title_data.h"
 
 #include <deque>
+#include <memory>
 #include <optional>
 #include <set>
 #include <string>
+
+namespace engine {
+class Texture;
+}
 
 namespace QDZ {
 
@@ -36,6 +41,9 @@ public:
         return GetRemainingExpThresholdForPlayerLevel(playerLevel + 1);
     }
     std::uint32_t GetNumStandardGamesToWinBeforeReachingLevel(std::uint32_t argTargetLevel) const;
+    std::uint32_t GetNumStandardGamesToWinBeforeNextLevel() const {
+        return GetNumStandardGamesToWinBeforeReachingLevel(playerLevel + 1);
+    }
     void SetPlayerLevel(std::uint32_t argLevel) { playerLevel = argLevel; }
     void SetExpForCurrentPlayerLevel(std::uint32_t argExp) { exp = argExp; }
     virtual bool GetIsOnSignificantLevel(std::uint32_t argLevel) const;  // true if it has a big celebration
@@ -43,8 +51,13 @@ public:
 
     // --- Awards ---
     QDZProgressionDelta AddExpToPlayer(std::uint32_t argExpToAdd, bool argDoQueueDelta);
-    virtual QDZGameWonExpResult AddExpForGameWon(bool argPerfectGame);
+    virtual QDZGameWonExpResult AddExpForGameWon(bool argPerfectGame) {
+        return AddExpForGameWon(GetExpEarnedOnGameWon(), argPerfectGame);
+    }
+    QDZGameWonExpResult AddExpForGameWon(std::uint32_t argGameExpAmount, bool argPerfectGame);  // bonuses are added
     virtual std::uint32_t GetExpEarnedOnGameWon() const { return levelData.GetExpEarnedOnGameWon(); }
+    int NumWinsForCurrentDay() const { return numWinsForCurrentDay; }
+    void SetNumWinsForCurrentDay(int argCount) { numWinsForCurrentDay = argCount; }
 
     // --- Awards not yet shown by the experience bar; if there are none, the current values ---
     const QDZProgressionDelta* PeekProgressionDeltaQueue() const;  // null when empty
@@ -80,6 +93,8 @@ public:
     std::optional<bool> TitlesForLevelAreGenderNeutral(std::uint32_t argLevel) const;  // nullopt if there is no title
     // The text of the level-up popup about the level's title; nullopt if there is none.
     virtual std::optional<std::string> GetRewardTextForPlayerLevel(std::uint32_t argLevel) const;
+    // The picture of that popup; null for the default one.
+    virtual std::shared_ptr<Texture> GetRewardImageForPlayerLevel(std::uint32_t /*argLevel*/) const { return nullptr; }
 
     bool IsTitleNew(int argTitleId) const { return newTitleIds.contains(argTitleId); }
     int GetNumNewTitles() const { return static_cast<int>(newTitleIds.size()); }

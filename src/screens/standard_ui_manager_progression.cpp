@@ -40,7 +40,8 @@ std::shared_ptr<KRTISequence> QDZStandardUIManager::CreateExperienceAnimationSeq
                                               .xpEarned = argExperienceEarned,
                                               .clipType = argClipType,
                                               .shouldHideProgressionUIAtEnd = argShouldHideProgressionUIAtEnd,
-                                              .result = argResult});
+                                              .result = argResult,
+                                              .standardFontSize = youWinStandardFontSize});
 }
 
 void QDZStandardUIManager::StartProgressionAnimation(const Node& argStart, std::uint32_t argAwardXp,

@@ -17,6 +17,8 @@ constexpr float kRibbonScale = 2.0f;
 
 LocKey TextFor(BonusType argType) {
     switch (argType) {
+        case BonusType::XpEvent:
+            return LocKey::QDZ_BONUS_EXP_EARNED_XP_EVENT;
         case BonusType::PerfectGame:
             return LocKey::QDZ_BONUS_EXP_EARNED_PERFECT_GAME;
         case BonusType::FirstWinOfTheDay:
@@ -74,6 +76,7 @@ Ref<QDZExperienceAnimation> BannerTemplate(Build argAt) {
     return root.Attach<QDZExperienceAnimation>({.banner = banner,
                                                 .animation = banner.Attach<ClipPlayer>({.playsAutomatically = false}),
                                                 .header = header,
+                                                .shouldOverrideFontSize = false,
                                                 .bonusGroup = bonuses,
                                                 .bonusText = bonusText,
                                                 .particleSpawnPoint = ribbon,
@@ -83,8 +86,15 @@ Ref<QDZExperienceAnimation> BannerTemplate(Build argAt) {
 
 }  // namespace
 
-void QDZExperienceAnimation::Show(std::string_view argHeaderText, const QDZGameWonExpResult& argResult) {
+const std::string& QDZExperienceAnimation::GetHeaderBonusText(BonusType argType) {
+    return LocStringExtentions::Get(TextFor(argType));
+}
+
+void QDZExperienceAnimation::Show(std::string_view argHeaderText, const QDZGameWonExpResult& argResult,
+                                  KRTIntTuple argSizes) {
     Place();
+    if (parts.shouldOverrideFontSize)
+        parts.header->SetSizeRange(static_cast<float>(argSizes.item2), static_cast<float>(argSizes.item1));
     parts.header->SetText(argHeaderText);
     parts.bonusGroup->SetActive(argResult.HasExtraBonus());
     parts.bonusText->SetText(BonusText(argResult));

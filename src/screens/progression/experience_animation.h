@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/tuple.h"
 #include "meta/progression/game_won_exp_result.h"
 #include "platform/draw/clip_player.h"
 #include "platform/scene/template.h"
@@ -20,6 +21,7 @@ public:
         Ref<RectNode> banner;  // smaller on tablets and in landscape
         Ref<ClipPlayer> animation;
         Ref<Label> header;
+        bool shouldOverrideFontSize = true;  // replaces the header's font sizes by those of the call
         Ref<Node> bonusGroup;
         Ref<Label> bonusText;
         Ref<Node> particleSpawnPoint;
@@ -28,7 +30,9 @@ public:
 
     explicit QDZExperienceAnimation(const Parts& argParts) : parts(argParts) {}
 
-    void Show(std::string_view argHeaderText, const QDZGameWonExpResult& argResult);
+    // argSizes contains the largest and the smallest font size of the header.
+    void Show(std::string_view argHeaderText, const QDZGameWonExpResult& argResult, KRTIntTuple argSizes);
+    static const std::string& GetHeaderBonusText(BonusType argType);  // its reason; not for None
     const std::shared_ptr<const AnimationClip>& GetClip(ClipType argType) const {
         return argType == ClipType::BonusLong ? parts.bonusAnimationClip : parts.standardAnimationClip;
     }

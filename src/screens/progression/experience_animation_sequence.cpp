@@ -12,7 +12,8 @@ namespace QDZ {
 
 void QDZExperienceAnimationSequence::StartSequence(Action argOnComplete) {
     onComplete = std::move(argOnComplete);
-    parts.view->Show(LocStringExtentions::Format(LocKey::QDZ_ADD_XP, parts.xpEarned), parts.result);
+    parts.view->Show(LocStringExtentions::Format(LocKey::QDZ_ADD_XP, parts.xpEarned), parts.result,
+                     parts.standardFontSize);
     parts.bar->ShowProgressionUI(false, {this, [this] {
                                              if (isStopping) return;
                                              parts.bar->StartProgressionAnimation(*parts.view->parts.particleSpawnPoint,

@@ -20,6 +20,7 @@ public:
         QDZExperienceAnimation::ClipType clipType = QDZExperienceAnimation::ClipType::Standard;
         bool shouldHideProgressionUIAtEnd = true;
         QDZGameWonExpResult result = {};
+        KRTIntTuple standardFontSize{200, 100};
     };
 
     explicit QDZExperienceAnimationSequence(Parts argParts) : parts(std::move(argParts)) {}

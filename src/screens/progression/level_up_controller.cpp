@@ -3,7 +3,6 @@
 #include "app/app_manager.h"
 #include "audio/feature_audio_manager.h"
 #include "localization/loc_key.h"
-#include "localization/loc_string.h"
 #include "meta/progression/progression_manager.h"
 #include "platform/scene/layout.h"
 
@@ -39,6 +38,12 @@ void QDZLevelUpController::SetData(std::uint32_t argLevelEarned, const std::shar
         QDZAudioManager::qdzInstance->QdzAudioHooks().progressionLevelUpPopupCelebration.Preload();
     ForEachLayout([&](QDZLevelUpElements& argElements) {
         argElements.LoadData(argLevelEarned, isSignificant, argRewardPicture, argRewardText);
+    });
+}
+
+void QDZLevelUpController::OverrideLevelText(std::uint32_t argLevel, const LocString& argText) {
+    ForEachLayout([text = LocStringExtentions::Format(argText, argLevel)](QDZLevelUpElements& argElements) {
+        argElements.parts.level->SetText(text);
     });
 }
 

@@ -38,6 +38,7 @@ TEST(Records, RoundAveragesToEven) {
     average.Update(1);
     EXPECT_DOUBLE_EQ(average.Update(2), 1.5);
     EXPECT_EQ(average.IntValue(), 2);
+    EXPECT_EQ(average.ToString(), "StatRecord: average = 1.5");
     average.Combine(7, 2);
     EXPECT_EQ(average.IntValue(), 2) << "a sum of 10 in 4 values";
     EXPECT_EQ(average.ValueString(Culture::Invariant()), "2.50");

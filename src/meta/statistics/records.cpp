@@ -1,5 +1,6 @@
 #include "meta/statistics/records.h"
 
+#include "foundation/text_format.h"
 #include "localization/localization.h"
 
 #include <algorithm>
@@ -9,6 +10,8 @@
 namespace KRT {
 
 namespace {
+
+constexpr std::string_view kTextForm = "StatRecord: {0} = {1}";
 
 // Limits a value to the range of int, without the two numbers that mean "no value".
 int ClampToRecord(std::int64_t argValue) {
@@ -42,6 +45,10 @@ void KRTSingleIntRecordBase::LoadMyData(KRTIStorageReader& argReader) {
 
 std::string KRTSingleIntRecordBase::ValueString(const Culture& argCulture) const {
     return argCulture.Number(Value());
+}
+
+std::string KRTSingleIntRecordBase::ToString() const {
+    return text::Format(kTextForm, Key(), Value());
 }
 
 void KRTSingleIntRecordBase::Copy(const KRTRecord& argSource) {
@@ -133,6 +140,10 @@ std::string KRTAverageRecord::ValueString(const Culture& argCulture) const {
 
 std::string KRTAverageRecord::DecimalValueString(const Culture& argCulture) const {
     return argCulture.Number(Value());
+}
+
+std::string KRTAverageRecord::ToString() const {
+    return text::Format(kTextForm, Key(), Value());
 }
 
 void KRTAverageRecord::Copy(const KRTRecord& argSource) {

@@ -52,6 +52,7 @@ public:
     void SaveMyData(KRTIStorageWriter& argWriter) const override;
     void LoadMyData(KRTIStorageReader& argReader) override;
     std::string ValueString(const Culture& argCulture) const override;
+    std::string ToString() const;  // such as "StatRecord: wins = 3"
     void Copy(const KRTRecord& argSource) override;
 
 protected:
@@ -122,6 +123,7 @@ public:
     void LoadMyData(KRTIStorageReader& argReader) override;
     std::string ValueString(const Culture& argCulture) const override;
     std::string DecimalValueString(const Culture& argCulture) const;
+    std::string ToString() const;  // such as "StatRecord: points = 2.5"
     void Copy(const KRTRecord& argSource) override;
 
 private:

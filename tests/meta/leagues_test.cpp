@@ -3,10 +3,12 @@
 #include "localization/loc_key.h"
 #include "meta/leagues/leagues_manager.h"
 #include "platform/base/random.h"
+#include "platform/files/asset_folder.h"
 #include "platform/files/settings.h"
 #include "support/expected_log.h"
 #include "support/fixed_time.h"
 #include "support/fresh_stage.h"
+#include "support/scratch_folder.h"
 
 #include <algorithm>
 #include <set>
@@ -51,6 +53,7 @@ public:
         return leaguesConfiguration.tierDefinitions[static_cast<std::size_t>(argTier)];
     }
     void GiveUp() { OnLeaguesGameCompleted(); }
+    using QDZLeaguesManager::leaguesConfiguration;
 
     bool IsLeaguesGameActive() const override { return false; }
     bool IsCurrentDealLeaguesGame() const override { return true; }
@@ -266,6 +269,42 @@ TEST_F(LeaguesTest, ChooseOpponentsNearThePlayer) {
         }
         EXPECT_EQ(met, row.opponents);
     }
+}
+
+TEST_F(LeaguesTest, CanHaveGamesOfFourPlayersAndSpecialBots) {
+    struct BotDefinition : QDZLeaguesBotParametersScriptableObject {
+        std::shared_ptr<const QDZILeaguesBotParameters> GetBotParameters() const override {
+            return std::make_shared<QDZILeaguesBotParameters>();
+        }
+    };
+    Json file = *Json::Parse(R"({"playersPerGame": 4, "pointsByPlace": [9, 4, 0, -4], "leagues": [
+        {"title": "TESSARON_LEAGUES_TIER_NONE", "points": 40},
+        {"title": "TESSARON_LEAGUES_TIER_BRONZE_3", "points": 100, "bots": 2,
+         "specialBots": [{"id": 900, "name": "QDZ_LEAGUES_PARTICIPANT_NAME_007"}]}]})");
+    Json texts;
+    for (const char* text : {"waiting", "ready", "resume", "resumeButton", "top", "next", "reached", "help"}) {
+        texts.Set(text, "TESSARON_LEAGUES_GAME_READY");
+    }
+    file.Set("texts", texts);
+    const ScratchFolder folder;
+    ASSERT_TRUE(files::Replace(folder / "leagues.json", file.Write()));
+    const auto readBots = [](ConfigReader& argReader, QDZLeaguesTierDefinition& argTier) {
+        int count = 0;
+        argReader.Read("bots", count);
+        for (int i = 0; i < count; ++i) argTier.botsParameters.push_back(std::make_shared<BotDefinition>());
+    };
+    ASSERT_EQ(leagues.leaguesConfiguration.ReadFiles(folder / "leagues.json", Resources().Find("config/participants"),
+                                                     readBots),
+              "");
+
+    Load({});
+    EXPECT_EQ(leagues.GetActiveOpponentParticipants().size(), 3u);
+    Human().SetPoints(40);
+    leagues.UpdateLeaguesPromotionDataAndDisplayPopup();
+    EXPECT_EQ(std::ranges::count(leagues.GetActiveParticipants(), 900, [](auto& each) { return each->uniqueId; }), 1);
+    const LeaguesBotParameters bots = leagues.GetBotsForNewGame();
+    EXPECT_EQ(bots.size(), 3u);
+    EXPECT_EQ(std::ranges::count(bots, nullptr), 0);
 }
 
 TEST_F(LeaguesTest, StayPlayableAfterLoadingADamagedSave) {

@@ -44,7 +44,8 @@ std::string QDZLeaguesConfiguration::ReadFiles(const std::string& argLeagues, co
                                                const TierReader& argReadMore) {
     QDZLeaguesConfiguration read;
     std::string error = ReadConfigFile(argParticipants, [&](ConfigReader& argFile) {
-        argFile.ForEach("participants", [&](ConfigReader& argItem) { read.ReadParticipant(argItem); });
+        argFile.ForEach("participants",
+                        [&](ConfigReader& argItem) { read.ReadParticipant(argItem, read.participantDefinitions); });
     });
     if (!error.empty()) return error;
     error = ReadConfigFile(argLeagues, [&](ConfigReader& argFile) {
@@ -53,6 +54,8 @@ std::string QDZLeaguesConfiguration::ReadFiles(const std::string& argLeagues, co
             read.pointsForGamePlacement.push_back(static_cast<int>(points[i].AsInteger()));
         }
         argFile.Read("lowestScoreWins", read.doesLowestScoreWin);
+        argFile.Read("playersPerGame", read.numPlayersPerLeagueGame);
+        if (read.numPlayersPerLeagueGame < 2) argFile.Refuse("playersPerGame", "must be at least 2");
         read.ReadTexts(argFile);
         argFile.ForEach("leagues", [&](ConfigReader& argTier) { read.ReadTier(argTier, argReadMore); });
         if (read.tierDefinitions.empty()) argFile.Refuse("leagues", "at least one is needed");
@@ -62,7 +65,8 @@ std::string QDZLeaguesConfiguration::ReadFiles(const std::string& argLeagues, co
 }
 
 void QDZLeaguesConfiguration::ReadTier(ConfigReader& argTier, const TierReader& argReadMore) {
-    QDZLeaguesTierDefinition tier;
+    const int begin = tierDefinitions.empty() ? 0 : tierDefinitions.back().pointsToCompleteTier;
+    QDZLeaguesTierDefinition& tier = tierDefinitions.emplace_back();
     ReadText(argTier, "title", tier.tierTitle);
     argTier.Read("points", tier.pointsToCompleteTier);
     argTier.Read("othersGames", tier.botDailyProgressionGamesModifier);
@@ -72,11 +76,10 @@ void QDZLeaguesConfiguration::ReadTier(ConfigReader& argTier, const TierReader& 
     argTier.Read("laurel", tier.laurelSprite);
     argTier.Read("pointsBadge", tier.pointsBadgeSprite);
     argTier.Read("darkPointsBadge", tier.isPointsBadgeDark);
-    if (tier.pointsToCompleteTier <= (tierDefinitions.empty() ? 0 : tierDefinitions.back().pointsToCompleteTier)) {
-        argTier.Refuse("points", "must be higher than in the previous league");
-    }
+    if (tier.pointsToCompleteTier <= begin) argTier.Refuse("points", "must be higher than in the previous league");
+    argTier.ForEach("specialBots",
+                    [&](ConfigReader& argItem) { ReadParticipant(argItem, tier.specialBotDefinitions); });
     if (argReadMore) argReadMore(argTier, tier);
-    tierDefinitions.push_back(std::move(tier));
 }
 
 void QDZLeaguesConfiguration::ReadTexts(ConfigReader& argFile) {
@@ -93,7 +96,8 @@ void QDZLeaguesConfiguration::ReadTexts(ConfigReader& argFile) {
     texts.Read("helpPictureLandscape", ftueImageLandscape);
 }
 
-void QDZLeaguesConfiguration::ReadParticipant(ConfigReader& argParticipant) {
+void QDZLeaguesConfiguration::ReadParticipant(ConfigReader& argParticipant,
+                                              std::vector<QDZLeaguesParticipantDefinition>& argList) {
     int id = 0;
     LocString name;
     std::string face;
@@ -101,7 +105,7 @@ void QDZLeaguesConfiguration::ReadParticipant(ConfigReader& argParticipant) {
     ReadText(argParticipant, "name", name);
     argParticipant.Read("face", face);
     if (id <= kHumanId || FindParticipant(id)) argParticipant.Refuse("id", "must be unique, and at least 2");
-    participantDefinitions.emplace_back(name, id, face);
+    argList.emplace_back(name, id, face);
 }
 
 const QDZLeaguesParticipantDefinition* QDZLeaguesConfiguration::FindParticipant(int argUniqueId) const {

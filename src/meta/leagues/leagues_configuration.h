@@ -39,7 +39,7 @@ struct QDZLeaguesTierDefinition {
 // The configuration of the leagues. Pointers to participants stay valid until the files are read again.
 class QDZLeaguesConfiguration {
 public:
-    // Reads fields of a league that only this game has.
+    // Reads the fields of a league that depend on the game, such as those for botsParameters.
     using TierReader = Callback<void(ConfigReader&, QDZLeaguesTierDefinition&)>;
 
     // Loads both files. If one has errors, returns an error message and keeps the old configuration, otherwise returns
@@ -64,7 +64,7 @@ public:
 private:
     void ReadTier(ConfigReader& argTier, const TierReader& argReadMore);
     void ReadTexts(ConfigReader& argFile);
-    void ReadParticipant(ConfigReader& argParticipant);
+    void ReadParticipant(ConfigReader& argParticipant, std::vector<QDZLeaguesParticipantDefinition>& argList);
 };
 
 }  // namespace QDZ

@@ -82,7 +82,7 @@ TEST_F(LeaguesHub, UpdatesTheRankBeforeItOffersTheNextGame) {
     EXPECT_EQ(PlayersRow(), "5. 317");
     EXPECT_EQ(Shown().leaderboard->PlayerRow().parts.movementIcon->GetSprite(), pictures::Find("icon_rank_up"));
     EXPECT_EQ(Shown().leagueTierProgressLabel->Text(), "Next league at 340 points");
-    EXPECT_EQ(Shown().nextGame->parts.opponentAvatar->GetSprite(),
+    EXPECT_EQ(Shown().nextGame->parts.leagueOpponents.front()->GetSprite(),
               Leagues()->GetActiveOpponentParticipants().front()->avatar);
     EXPECT_TRUE(Shown().buttonClose->IsActiveAndEnabled());
 

@@ -16,9 +16,12 @@ constexpr float kFlashFullTime = 0.2f;
 
 void QDZLeaguesHubNextGameView::Populate(const QDZLeaguesManager& argLeagues, bool argOffersToResume) {
     parts.playerAvatar->SetSprite(argLeagues.GetHumanPlayerParticipantData()->avatar);
-    const LeaguesParticipant opponent = argLeagues.GetActiveLeaguesPlayer(1);
-    parts.opponentAvatar->GetNode().SetActive(opponent != nullptr);
-    if (opponent) parts.opponentAvatar->SetSprite(opponent->avatar);
+    int place = 0;
+    for (const Ref<Image>& avatar : parts.leagueOpponents) {
+        const LeaguesParticipant opponent = argLeagues.GetActiveLeaguesPlayer(++place);
+        avatar->GetNode().SetActive(opponent != nullptr);
+        if (opponent) avatar->SetSprite(opponent->avatar);
+    }
     offersToResume = argOffersToResume;
     parts.buttonPlay->label->SetText(offersToResume
                                          ? LocStringExtentions::Get(argLeagues.Configuration().nextGameResumeButtonText)

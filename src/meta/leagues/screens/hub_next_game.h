@@ -8,21 +8,24 @@
 #include "ui/image_flasher.h"
 #include "ui/tmp_button.h"
 
+#include <vector>
+
 namespace QDZ {
 
 class QDZLeaguesManager;
 
 // The rail at the bottom of the hub: the players of the next game, and the button that deals it. While the points of
-// the last game are animated, the opponent's seat is empty and the button is disabled.
+// the last game are animated, the opponents' seats are empty and the button is disabled.
 class QDZLeaguesHubNextGameView : public Component {
 public:
     struct Parts {
         Ref<Label> leagueGameStatusLabel;
         Ref<KRTTMPButton> buttonPlay;
         Ref<KRTImageFlasher> nextDealFlasher;
-        Ref<Image> playerAvatar, opponentAvatar;
+        Ref<Image> playerAvatar;
+        std::vector<Ref<Image>> leagueOpponents;  // one picture for each
         Ref<ClipPlayer> contentAnimationComponent;
-        std::shared_ptr<const AnimationClip> contentInAnimation;  // shows the opponent and the button
+        std::shared_ptr<const AnimationClip> contentInAnimation;  // shows the opponents and the button
     };
     explicit QDZLeaguesHubNextGameView(const Parts& argParts) : parts(argParts) {}
 

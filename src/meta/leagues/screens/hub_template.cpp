@@ -1,5 +1,6 @@
 #include "localization/loc_key.h"
 #include "localization/loc_string.h"
+#include "meta/leagues/leagues_manager.h"
 #include "meta/leagues/screens/hub_controller.h"
 #include "platform/draw/rect_clip.h"
 #include "platform/scene/canvas_group.h"
@@ -7,6 +8,7 @@
 #include "ui/kit.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace QDZ {
 
@@ -135,10 +137,25 @@ std::shared_ptr<const AnimationClip> NextGameInClip() {
     };
     static const auto clip = std::make_shared<const AnimationClip>(
         "nextGameIn",
-        std::vector<AnimationClip::Track>{{"opponent", Animated::Scale, line(0.5f, 1.0f, kSeconds)},
-                                          {"opponent", Animated::Alpha, line(0.0f, 1.0f, kSeconds / 2.0f)},
+        std::vector<AnimationClip::Track>{{"opponents", Animated::Scale, line(0.5f, 1.0f, kSeconds)},
+                                          {"opponents", Animated::Alpha, line(0.0f, 1.0f, kSeconds / 2.0f)},
                                           {"ready", Animated::Alpha, line(0.0f, 1.0f, kSeconds)}});
     return clip;
+}
+
+// Several opponents share the space of one.
+std::vector<Ref<Image>> OpponentsTemplate(const Build& argRail, const Place& argPlace) {
+    const int count = QDZLeaguesManager::instance->Configuration().numPlayersPerLeagueGame - 1;
+    const int columns = static_cast<int>(std::ceil(std::sqrt(count)));
+    const GridGroup::Parts grid{.cell = argPlace.sizeDelta / static_cast<float>(columns), .columns = columns};
+    const Build seats = argRail.Grid("seats", argPlace, grid), opponents = argRail.Grid("opponents", argPlace, grid);
+    opponents.Attach<CanvasGroup>();
+    std::vector<Ref<Image>> avatars;
+    for (int i = 0; i < count; ++i) {
+        seats.Picture("seat", Flowing(), {.sprite = "seat_empty", .catchesTouches = false});
+        avatars.push_back(AvatarTemplate(opponents, "opponent", Flowing()));
+    }
+    return avatars;
 }
 
 Ref<QDZLeaguesHubNextGameView> NextGameTemplate(const Build& argUnits) {
@@ -155,9 +172,7 @@ Ref<QDZLeaguesHubNextGameView> NextGameTemplate(const Build& argUnits) {
     const auto status = rail.Text("status", at(94.0f, {1500.0f, 110.0f}, 0.0f),
                                   {.color = kit::kIvory, .wraps = false, .smallestSize = kit::kSmallSize});
     const Ref<Image> player = AvatarTemplate(rail, "player", at(296.0f, kSeat, -kSeatFromMiddle));
-    rail.Picture("seat", at(296.0f, kSeat, kSeatFromMiddle), {.sprite = "seat_empty", .catchesTouches = false});
-    const Ref<Image> opponent = AvatarTemplate(rail, "opponent", at(296.0f, kSeat, kSeatFromMiddle));
-    opponent->GetNode().Add<CanvasGroup>();
+    const std::vector<Ref<Image>> opponents = OpponentsTemplate(rail, at(296.0f, kSeat, kSeatFromMiddle));
 
     const float middle = 168.0f + kPlay.y / 2.0f;
     const auto hollow = rail.Picture("waiting", at(middle, kPlay, 0.0f), {.sprite = "button_waiting"});
@@ -177,7 +192,7 @@ Ref<QDZLeaguesHubNextGameView> NextGameTemplate(const Build& argUnits) {
          .buttonPlay = play,
          .nextDealFlasher = ready.Attach<KRTImageFlasher>({.graphic = glow, .flashFullIntensityColor = kHoney}),
          .playerAvatar = player,
-         .opponentAvatar = opponent,
+         .leagueOpponents = opponents,
          .contentAnimationComponent = rail.Attach<ClipPlayer>(),
          .contentInAnimation = NextGameInClip()});
 }

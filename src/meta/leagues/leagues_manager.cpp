@@ -188,11 +188,10 @@ void QDZLeaguesManager::UpdateLeaguesPointsForGameResult(LeaguesSeats argPlayers
 }
 
 void QDZLeaguesManager::OnLeaguesGameCompleted() {
-    if (lastDailyBotProgressDate == DateTime::kMinValue) lastDailyBotProgressDate = Today();
+    if (lastDailyBotProgressDate == DateTime::kMinValue) MarkBotUpdateAsHavingHappenedToday();
     ++numGamesPlayedSinceLastDailyBotProgression;
     if (!ShouldPromote(*humanPlayerParticipantData)) {
-        UpdateShouldPromoteBots();
-        AddBotsToLeaguesParticipantsUntilFull();
+        PromoteBots();
         ChooseNextPlayers();
     } else if (!uiManager) {
         UpdateLeaguesPromotionDataAndDisplayPopup();  // without screens, nothing else would start the promotion
@@ -218,8 +217,7 @@ void QDZLeaguesManager::CheckForMissedPromotionFlow() {
 
 void QDZLeaguesManager::UpdateLeaguesPromotionDataAndDisplayPopup() {
     PromoteLeaguesTier();
-    UpdateShouldPromoteBots();
-    AddBotsToLeaguesParticipantsUntilFull();
+    PromoteBots();
     ChooseNextPlayers();
     if (!uiManager) return;
     uiManager->ShowLeaguesPromotedPopup();

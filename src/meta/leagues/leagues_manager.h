@@ -64,6 +64,8 @@ public:
     LeaguesBotParameters GetBotsForNewGame() { return GetRandomBotParameters(NumPlayersPerGame() - 1); }
     std::shared_ptr<const Sprite> GetAvatarForUniqueBotId(int argId) const;  // null if there is none
     bool ShouldPromote(const QDZLeaguesParticipantData& argParticipant) const;
+    void PromoteBots();  // promotes all bots with enough points, and replaces them by others
+    void MarkBotUpdateAsHavingHappenedToday() { lastDailyBotProgressDate = Today(); }
 
     // --- Games ---
     virtual bool IsLeaguesGameActive() const = 0;  // from the deal until the game is complete

@@ -29,6 +29,7 @@ struct QDZLeaguesParticipantData {
     static std::shared_ptr<QDZLeaguesParticipantData> From(const QDZLeaguesParticipantDefinition& argDefinition);
     void SetParticipantDefinition(const QDZLeaguesParticipantDefinition& argDefinition);
     void SetPoints(int argPoints);  // also sets previousPoints, so that no change is shown
+    void SetRanks(int argRank) { previousRankInTier = currentRankInTier = argRank; }
 
     // The keys begin with argPrefix. Name and picture are not saved.
     void SaveMyData(KRTIStorageWriter& argWriter, const std::string& argPrefix) const;

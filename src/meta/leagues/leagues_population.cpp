@@ -140,6 +140,11 @@ QDZLeaguesManager::Definitions QDZLeaguesManager::GetUnseenBots() const {
 
 // --- Promoted and new bots ---
 
+void QDZLeaguesManager::PromoteBots() {
+    UpdateShouldPromoteBots();
+    AddBotsToLeaguesParticipantsUntilFull();
+}
+
 void QDZLeaguesManager::UpdateShouldPromoteBots() {
     for (int i = static_cast<int>(sortedParticipantsInTier.size()) - 1; i >= 0; --i) {
         const LeaguesParticipant participant = sortedParticipantsInTier[static_cast<std::size_t>(i)];
@@ -152,7 +157,7 @@ void QDZLeaguesManager::UpdateShouldPromoteBots() {
 void QDZLeaguesManager::AddBotsToLeaguesParticipantsUntilFull() {
     const auto add = [this](Definition definition) {
         const LeaguesParticipant bot = QDZLeaguesParticipantData::From(*definition);
-        bot->previousRankInTier = NumParticipants() + 1;
+        bot->SetRanks(NumParticipants() + 1);
         SetPoints(*bot, GetPreviousPointsToCompleteTier());
         sortedParticipantsInTier.push_back(bot);
     };
@@ -178,8 +183,7 @@ DateTime QDZLeaguesManager::Today() {
 }
 
 void QDZLeaguesManager::UpdateDailyBotProgressIfNeeded() {
-    const DateTime today = Today();
-    if (today == lastDailyBotProgressDate.Date() || numGamesPlayedSinceLastDailyBotProgression <= 0) return;
+    if (Today() == lastDailyBotProgressDate.Date() || numGamesPlayedSinceLastDailyBotProgression <= 0) return;
     const QDZLeaguesTierDefinition& tier = GetTier(humanPlayerCurrentLeagueTier);
     const std::int64_t wanted = std::int64_t{numGamesPlayedSinceLastDailyBotProgression} *
                                 static_cast<int>(tier.botDailyProgressionGamesModifier);
@@ -189,7 +193,7 @@ void QDZLeaguesManager::UpdateDailyBotProgressIfNeeded() {
     }
     UpdateRanking();
     CheckForWeeklyGrandMasterTierBotReplacement();
-    lastDailyBotProgressDate = today;
+    MarkBotUpdateAsHavingHappenedToday();
     numGamesPlayedSinceLastDailyBotProgression = 0;
 }
 
@@ -202,8 +206,7 @@ void QDZLeaguesManager::SimulateDailyBotProgressGame() {
     for (int i = 0; i < std::min(NumPlayersPerGame(), static_cast<int>(bots.size())); ++i) {
         AssignPointsToParticipant(*bots[static_cast<std::size_t>(i)], i);
     }
-    UpdateShouldPromoteBots();
-    AddBotsToLeaguesParticipantsUntilFull();
+    PromoteBots();
 }
 
 void QDZLeaguesManager::CheckForWeeklyGrandMasterTierBotReplacement() {

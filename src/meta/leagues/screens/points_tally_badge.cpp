@@ -14,10 +14,9 @@ void QDZLeaguesPointsTallyBadge::InitiateBadgeTransitionWithOriginImage(const Im
     if (const QDZLeaguesManager* leagues = QDZLeaguesManager::instance.Get()) {
         tag.SetTier(leagues->GetTier(leagues->GetCurrentLeagueTier()));
     }
-    tag.face->SetSprite(argOrigin->GetSprite());
+    SetPointsTallyBadgeSprite(argOrigin->GetSprite());
     isTransitioning = true;
-    GetNode().SetActive(true);
-    ForcePointsTallyBadgeToTop();
+    SetPointsTallyBadgeActive(true);
     SetSpot(SpotOf(*argOrigin));
     MoveTo({spot.middle, spot.scale * BADGE_INITIAL_SCALE_MODIFIER}, BADGE_INIT_ANIM_TIME, nullptr);
 }
@@ -31,7 +30,12 @@ void QDZLeaguesPointsTallyBadge::SetBadgeToTravelToDestination(const Image* argD
 void QDZLeaguesPointsTallyBadge::CancelTransitionAnimation() {
     if (!std::exchange(isTransitioning, false)) return;
     if (const KRTTweenerPtr running = std::exchange(badgeAnimation, nullptr)) running->Remove(false, false);
-    GetNode().SetActive(false);
+    SetPointsTallyBadgeActive(false);
+}
+
+void QDZLeaguesPointsTallyBadge::SetPointsTallyBadgeActive(bool argIsActive) const {
+    GetNode().SetActive(argIsActive);
+    if (argIsActive) ForcePointsTallyBadgeToTop();
 }
 
 QDZLeaguesPointsTallyBadge::Spot QDZLeaguesPointsTallyBadge::SpotOf(const Image& argImage) {

@@ -19,6 +19,10 @@ public:
     // Places the badge on argOrigin, with the same look, and lets it grow. Does nothing if argOrigin is null.
     void InitiateBadgeTransitionWithOriginImage(const Image* argOrigin);
     void SetPointsTallyBadgePoints(int argDelta) const { tag.SetPoints(argDelta); }
+    void SetPointsTallyBadgeSprite(std::shared_ptr<const Sprite> argSprite) const {
+        tag.face->SetSprite(std::move(argSprite));
+    }
+    void SetPointsTallyBadgeActive(bool argIsActive) const;           // an active badge is in front of everything else
     void SetBadgeToTravelToDestination(const Image* argDestination);  // ignored if the badge is hidden
     void CancelTransitionAnimation();                                 // hides the badge at once
     void ForcePointsTallyBadgeToTop() const { GetNode().SetAsLastSibling(); }

@@ -21,8 +21,8 @@ Place At(float argMiddle, Vec2 argSize, float argAcross = 0.0f) {
 
 void QDZLeaguesResultsHeaderView::Wake() {
     if (!parts.leftArrowButton || !parts.rightArrowButton) return;
-    Listen(parts.leftArrowButton->onClick, [this] { onArrowDownAction(true); });
-    Listen(parts.rightArrowButton->onClick, [this] { onArrowDownAction(false); });
+    Listen(parts.leftArrowButton->onClick, [this] { ControllerSwitchPage(true); });
+    Listen(parts.rightArrowButton->onClick, [this] { ControllerSwitchPage(false); });
 }
 
 void QDZLeaguesResultsHeaderView::Populate(ArrowAction argOnArrowDown) {

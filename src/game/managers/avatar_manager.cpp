@@ -92,7 +92,8 @@ void TessaronAvatarManager::SetUsersCurrentName(const std::string& argNewName) {
 
 // --- Choosing ---
 
-void TessaronAvatarManager::ShowAvatarSelectorView(Action argOnNewAvatarSelected, Action argOnSelectorDismissed) {
+Ref<QDZAvatarSelectorController> TessaronAvatarManager::ShowAvatarSelectorView(Action argOnNewAvatarSelected,
+                                                                               Action argOnSelectorDismissed) {
     QDZStandardUIManager& ui = *QDZStandardUIManager::QdzInstance();
     const auto selector = ui.InstantiateMultiLayoutUI<QDZAvatarSelectorController>(ui.PrefabDefs().avatarSelectorPath);
     selector->SetTitleText(LocStringExtentions::Get(LocKey::QDZ_AVATAR_SELECTION));
@@ -116,6 +117,7 @@ void TessaronAvatarManager::ShowAvatarSelectorView(Action argOnNewAvatarSelected
     selector->SetEditNameVisible(true);
     selector->LoadWithAvatarDefinitions(playerAvatars);
     ui.ShowView(selector);
+    return selector;
 }
 
 void TessaronAvatarManager::ChooseAvatar(int argId) {

@@ -32,7 +32,8 @@ public:
 
     // Shows the avatar selector, in which the name can be changed, too. argOnNewAvatarSelected is called only if an
     // avatar is chosen, argOnSelectorDismissed in any case.
-    void ShowAvatarSelectorView(Action argOnNewAvatarSelected = nullptr, Action argOnSelectorDismissed = nullptr);
+    Ref<QDZAvatarSelectorController> ShowAvatarSelectorView(Action argOnNewAvatarSelected = nullptr,
+                                                            Action argOnSelectorDismissed = nullptr);
     void ShowNicknameInputMessageBox(const std::string& argTitle, const std::string& argMainText,
                                      const std::string& argInputFieldText,
                                      Callback<void(const std::string&)> argOnStringSubmitted);

@@ -41,6 +41,13 @@ void QDZAvatarSelectorController::SetEditNameVisible(bool argIsVisible) {
     });
 }
 
+void QDZAvatarSelectorController::DisablePlayerNameEditBox() {
+    ForEachLayout([](QDZAvatarSelectorElements& argElements) {
+        argElements.parts.editNameButton->SetInteractable(false);
+        argElements.parts.editNameButton->Target()->GetNode().SetActive(false);  // the pencil
+    });
+}
+
 // Updates all layouts, so that the screen can be rotated at any time.
 void QDZAvatarSelectorController::HandleIndexChanged(int argIndex) {
     ForEachLayout([&](QDZAvatarSelectorElements& argElements) { argElements.SetLastKnownDataIndex(argIndex, false); });

@@ -26,6 +26,7 @@ public:
     void SetHeaderText(std::string_view argText);
     void SetEditNameText(std::string_view argNickname);
     void SetEditNameVisible(bool argIsVisible);
+    void DisablePlayerNameEditBox();  // the name stays visible, but cannot be changed
     void SetOnDoneButtonPressed(Callback<void(int)> argCallback) { onDoneButtonPressed = std::move(argCallback); }
     void SetOnEditNameButtonPressed(Action argCallback) { onEditNameButtonPressed = std::move(argCallback); }
     void SetOnBackButtonPressed(Action argCallback) { onBackButtonPressed = std::move(argCallback); }

@@ -3,6 +3,7 @@
 #include "audio/feature_audio_manager.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace QDZ {
 
@@ -23,8 +24,12 @@ void QDZAvatarSelectorElements::Enable() {
 void QDZAvatarSelectorElements::DoUpdate() {
     // While the carousel is moving to a picture, that picture is already selected.
     const QDZCarouselScroller& carousel = *parts.carousel;
-    if (GetNode().IsActive() && carousel.HasLayout())
-        SetLastKnownDataIndex(carousel.DataIndexOf(carousel.RestingCell()), true);
+    if (!GetNode().IsActive() || !carousel.HasLayout()) return;
+    SetLastKnownDataIndex(carousel.DataIndexOf(carousel.RestingCell()), true);
+    if (!carousel.IsTweening()) tickedCell.reset();
+    const int middle = carousel.MiddleCell();
+    if (tickedCell && std::exchange(*tickedCell, middle) != middle)
+        QDZAudioManager::Play(&QDZAudioHooks::carouselScrollTick);
 }
 
 void QDZAvatarSelectorElements::SetLastKnownDataIndex(int argDataIndex, bool argPlaySound) {
@@ -71,8 +76,10 @@ void QDZAvatarSelectorElements::OnMoveArrowTapped(MoveDirection argDirection) {
     QDZAudioManager::Play(&QDZAudioHooks::carouselArrowTap);
 }
 
-void QDZAvatarSelectorElements::JumpToDataIndex(int argDataIndex, float argSeconds, KRTTweenEasing argEasing) {
+void QDZAvatarSelectorElements::JumpToDataIndex(int argDataIndex, float argSeconds, KRTTweenEasing argEasing,
+                                                bool argPlayTickSound) {
     SetLastKnownDataIndex(argDataIndex, false);
+    tickedCell = argPlayTickSound ? std::optional(parts.carousel->MiddleCell()) : std::nullopt;
     parts.carousel->JumpToDataIndex(lastKnownDataIndex, argSeconds, argEasing);
 }
 

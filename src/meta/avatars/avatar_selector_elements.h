@@ -9,6 +9,7 @@
 #include "ui/multi_layout_element.h"
 #include "ui/tmp_button.h"
 
+#include <optional>
 #include <vector>
 
 namespace QDZ {
@@ -59,7 +60,8 @@ public:
 
     // The index of the selected picture: the one in the middle, or the one that is moving there.
     void SetLastKnownDataIndex(int argDataIndex, bool argPlaySound);
-    void JumpToDataIndex(int argDataIndex, float argSeconds, KRTTweenEasing argEasing);
+    // With argPlayTickSound, a sound is played for each picture that passes the middle.
+    void JumpToDataIndex(int argDataIndex, float argSeconds, KRTTweenEasing argEasing, bool argPlayTickSound = false);
     const QDZAvatarDefinition* ChosenAvatar() const;  // null if there are no avatars
     bool ShouldBlockFrameRateLimiter() const { return parts.carousel->IsMoving(); }
 
@@ -81,6 +83,7 @@ private:
 
     std::vector<QDZAvatarDefinition> avatars;
     int lastKnownDataIndex = -1;
+    std::optional<int> tickedCell;  // the last cell with a tick, during a movement with this sound
 };
 
 }  // namespace QDZ

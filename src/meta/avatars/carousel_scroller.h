@@ -26,6 +26,7 @@ public:
 
     void SetDelegate(QDZICarouselScrollerDelegate* argDelegate);
     void DecorateActiveCells();
+    int MiddleCell() const { return CellIndexAt(ScrollPosition() + VisibleSize() * 0.5f); }
     bool IsMoving() const { return IsScrolling() || IsTweening(); }
 
     Callback<void(const PointerEvent&)> onPointerClickAction;  // not called for drags

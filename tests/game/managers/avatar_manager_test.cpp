@@ -3,6 +3,7 @@
 #include "screens/message_box_controller.h"
 
 #include "app/dictionary_storage.h"
+#include "game/managers/game_audio_manager.h"
 #include "meta/avatars/avatar_selector_controller.h"
 #include "screens/screen_fixture.h"
 
@@ -18,9 +19,8 @@ protected:
         Show();
     }
     void Show() {
-        avatars->ShowAvatarSelectorView([this] { ++chosen; }, [this] { ++closed; });
+        selector = avatars->ShowAvatarSelectorView([this] { ++chosen; }, [this] { ++closed; });
         Settle();
-        selector = ui->GetShowingUI<QDZAvatarSelectorController>();
     }
     const QDZAvatarSelectorElements& Shown() const { return *selector->CurrentlyDisplayedElement(); }
     int Middle() const { return Shown().ChosenAvatar()->uniqueId; }
@@ -87,6 +87,26 @@ TEST_F(AvatarTest, ChoosesThePictureThatIsMovingToTheMiddle) {
     EXPECT_EQ(avatars->GetUsersCurrAvatarId(), next) << "closing without a choice changes nothing";
     EXPECT_EQ(chosen, 1);
     EXPECT_EQ(closed, 2);
+}
+
+TEST_F(AvatarTest, TicksDuringAMovementOnlyIfRequested) {
+    Open();
+    const QDZAudioHook& tick =
+        TheStage().Root().AddChild("audio").Add<TessaronAudioManager>().AudioHooks().carouselScrollTick;
+    for (const bool ticks : {false, true}) {
+        selector->CurrentlyDisplayedElement()->JumpToDataIndex(ticks ? 0 : 2, 0.25f, KRTTweenEasing::Linear, ticks);
+        Settle();
+        EXPECT_EQ(tick.IsClipLoaded(), ticks);
+    }
+}
+
+TEST_F(AvatarTest, KeepsTheNameIfItsButtonIsDisabled) {
+    Open();
+    selector->DisablePlayerNameEditBox();
+    Tap(Shown().parts.editNameButton);
+    Settle();
+    EXPECT_FALSE(ui->IsShowingUI<QDZMessageBoxController>());
+    EXPECT_TRUE(Shown().parts.editNameText->IsActiveAndEnabled());
 }
 
 TEST_F(AvatarTest, ShowsTheSamePictureWhenTheScreenRotates) {

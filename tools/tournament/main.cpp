@@ -44,6 +44,16 @@ bool ReadNumber(std::string_view argText, int argLowest, int& argResult) {
     return plain_text::ReadNumber(argText, argResult) && argResult >= argLowest;
 }
 
+int DefaultTarget(GameType argGameType) {
+    switch (argGameType) {
+        case GameType::Draw:
+            return 100;
+        case GameType::AllFives:
+            return 150;
+    }
+    return 0;
+}
+
 // Prints an error and returns nullopt if the command line is invalid.
 std::optional<Options> ReadOptions(const std::vector<std::string>& argWords) {
     Options options;
@@ -57,8 +67,9 @@ std::optional<Options> ReadOptions(const std::vector<std::string>& argWords) {
         int number = 0;
         bool isValid = true;
         if (word == "--type") {
-            isValid = value == "AllFives" || value == "Draw";
-            options.tournament.gameType = value == "Draw" ? GameType::Draw : GameType::AllFives;
+            const auto type = std::ranges::find(kGameTypes, value, GetName);
+            isValid = type != kGameTypes.end();
+            if (isValid) options.tournament.gameType = *type;
         } else if (word == "--games") {
             isValid = ReadNumber(value, 1, number);
             options.games = number;
@@ -144,7 +155,7 @@ int Run(Options argOptions) {
     const bool isTournament = argOptions.task == Task::Tournament;
     const auto numSeats = static_cast<std::size_t>(config.botsPerGame);
     config.numGamesToPlayPerMatch = argOptions.games.value_or(isTournament ? 100 : 1);
-    config.scoreToWin = argOptions.target.value_or(config.gameType == GameType::Draw ? 100 : 150);
+    config.scoreToWin = argOptions.target.value_or(DefaultTarget(config.gameType));
 
     std::vector<std::string>& names = argOptions.bots;
     if (names.empty() && isTournament) {

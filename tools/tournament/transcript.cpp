@@ -46,8 +46,7 @@ int SeatOf(const GameModel& argGame, const Player& argPlayer) {
 void Transcript::HandleRoundStarted(const GameModel& argGame) {
     const GameConfig& config = argGame.GetConfig();
     if (argGame.IsFirstRound()) {
-        const char* type = config.gameType == GameType::Draw ? "Draw" : "AllFives";
-        out << Event("start", {{"type", type}, {"target", config.scoreToWin}}).Write() << '\n';
+        out << Event("start", {{"type", GetName(config.gameType)}, {"target", config.scoreToWin}}).Write() << '\n';
     }
     Json hands = Json::MakeArray();
     for (const Player* player : argGame.GetPlayers()) hands.Add(Names(player->hand.GetTiles()));

@@ -15,7 +15,13 @@ class BotLevels {
 public:
     struct Level {
         const std::shared_ptr<const RulesBotParameters>& For(GameType argGameType) const {
-            return argGameType == GameType::Draw ? draw : allFives;
+            switch (argGameType) {
+                case GameType::Draw:
+                    return draw;
+                case GameType::AllFives:
+                    break;
+            }
+            return allFives;
         }
 
         std::string name;

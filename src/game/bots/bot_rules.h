@@ -57,7 +57,7 @@ public:
 
     BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Score Points"; }
-    bool IsValidForGameType(GameType argGameType) const override { return argGameType == GameType::AllFives; }
+    bool IsValidForGameType(GameType argGameType) const override { return HasScoringMoves(argGameType); }
 
     bool additionalWeightForMultiplesOfFive = true;
 };
@@ -69,7 +69,7 @@ public:
 
     BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Reduce Board Score"; }
-    bool IsValidForGameType(GameType argGameType) const override { return argGameType == GameType::AllFives; }
+    bool IsValidForGameType(GameType argGameType) const override { return HasScoringMoves(argGameType); }
 
     bool additionalWeightForEachPointReduced = true;
 };
@@ -120,7 +120,7 @@ class BotRuleHoldSpecialTiles : public BotRule {
 public:
     BotRuleResult EvaluateRule(const GameModel&, const Player&, const Move&) const override;
     std::string_view GetName() const override { return "Hold Special Tiles"; }
-    bool IsValidForGameType(GameType argGameType) const override { return argGameType == GameType::AllFives; }
+    bool IsValidForGameType(GameType argGameType) const override { return HasScoringMoves(argGameType); }
 };
 
 // Prefers moves that open a value of which the other players can have only a few tiles.

@@ -66,7 +66,7 @@ int FirstTileMayScore(const GameModel& argGame, const Move*) {
     return !argGame.GetBoard().FirstTile() && CanFirstTileScore(argGame);
 }
 int NoFirstTileScores(const GameModel& argGame, const Move*) {
-    return argGame.GetConfig().gameType == GameType::AllFives && !argGame.IsFirstRound() &&
+    return HasScoringMoves(argGame.GetConfig().gameType) && !argGame.IsFirstRound() &&
            !argGame.GetBoard().FirstTile() && !CanFirstTileScore(argGame);
 }
 int HasChoiceOfPlaces(const GameModel& argGame, const Move*) {
@@ -125,8 +125,16 @@ bool TessaronHintManager::CanShowHints() const {
 QDZHintMoves TessaronHintManager::GetUsefulMovesList() {
     const GameModel* game = GameLogic::ActiveGame();
     if (!game || game->IsGameComplete()) return {};
-    RulesBot& bot = game->GetConfig().gameType == GameType::Draw ? *drawHintLogic : *allFivesHintLogic;
-    const std::optional<Move> move = bot.DecideMove(*game, *game->GetHumanPlayer());
+    RulesBot* bot = nullptr;
+    switch (game->GetConfig().gameType) {
+        case GameType::Draw:
+            bot = drawHintLogic.get();
+            break;
+        case GameType::AllFives:
+            bot = allFivesHintLogic.get();
+            break;
+    }
+    const std::optional<Move> move = bot->DecideMove(*game, *game->GetHumanPlayer());
     if (!move) return {};
     return {std::make_shared<TessaronHintMove>(*move)};
 }

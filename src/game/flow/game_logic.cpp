@@ -11,7 +11,6 @@
 #include "game/managers/bot_manager.h"
 #include "game/managers/game_app_manager.h"
 #include "game/managers/game_leagues_manager.h"
-#include "game/managers/game_statistics.h"
 #include "game/managers/user_settings.h"
 #include "game/view/game_view.h"
 #include "platform/files/asset_folder.h"
@@ -107,7 +106,13 @@ GameConfig GameLogic::GetGameConfigForCurrentSettings() {
 }
 
 int GameLogic::GetTutorialDealIndexForGameType(GameType argGameType) const {
-    return argGameType == GameType::Draw ? tutorialDrawDealIndex : tutorialAllFivesDealIndex;
+    switch (argGameType) {
+        case GameType::Draw:
+            return tutorialDrawDealIndex;
+        case GameType::AllFives:
+            break;
+    }
+    return tutorialAllFivesDealIndex;
 }
 
 bool GameLogic::IsTutorialCompleteForGameType(GameType argGameType) const {
@@ -115,7 +120,14 @@ bool GameLogic::IsTutorialCompleteForGameType(GameType argGameType) const {
 }
 
 void GameLogic::IncrementTutorialIndexForGameType(GameType argGameType) {
-    ++(argGameType == GameType::Draw ? tutorialDrawDealIndex : tutorialAllFivesDealIndex);
+    switch (argGameType) {
+        case GameType::Draw:
+            ++tutorialDrawDealIndex;
+            break;
+        case GameType::AllFives:
+            ++tutorialAllFivesDealIndex;
+            break;
+    }
 }
 
 void GameLogic::SkipTutorialIndex() {

@@ -72,7 +72,7 @@ std::string GameLogic::GetVictoryTextHeaderForGameComplete() const {
 bool GameLogic::ShouldPlayEndOfRoundAnimationBeforeGameEnd() const {
     if (!activeGameModel || !activeGameModel->IsRoundOver()) return false;
     const GameConfig& config = activeGameModel->GetConfig();
-    if (config.gameType == GameType::Draw) return true;
+    if (!HasScoringMoves(config.gameType)) return true;
     std::vector<const Hand*> hands;
     for (const Player* player : activeGameModel->GetPlayers()) hands.push_back(&player->hand);
     const int points = activeGameModel->GetScorer().CalculatePointsForEndOfRound(hands);

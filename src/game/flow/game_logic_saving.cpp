@@ -5,7 +5,6 @@
 #include "game/flow/presentation.h"
 #include "game/managers/analytics_events.h"
 #include "game/managers/game_app_manager.h"
-#include "game/managers/game_statistics.h"
 #include "game/model/serialization_extensions.h"
 
 #include <algorithm>

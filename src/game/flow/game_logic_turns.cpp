@@ -115,8 +115,7 @@ void GameLogic::HandleTilePlacementCompleted(const Move& argMove) {
     const Scorer& scorer = activeGameModel->GetScorer();
     const int boardScore = scorer.GetBoardScore(activeGameModel->GetBoard());
     const int points = scorer.CalculatePointsForBoardScore(boardScore);
-    const bool isScored =
-        activeGameModel->GetConfig().gameType == GameType::AllFives && (boardScore == 0 || points > 0);
+    const bool isScored = HasScoringMoves(activeGameModel->GetConfig().gameType) && (boardScore == 0 || points > 0);
     isScored ? HandlePlayerMoveScored(argMove, points) : HandleScoringShown();
 }
 

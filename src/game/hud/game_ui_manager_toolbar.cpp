@@ -72,7 +72,15 @@ void TessaronUIManager::SetToolbarButtonBadged(Buttons argButton, bool argIsBadg
 }
 
 void TessaronUIManager::UpdateToolbarPlayButtonIconForCurrentGameType() {
-    const std::string picture = IGameLogic::CurrentGameType() == GameType::Draw ? "disc_play_draw" : "disc_play";
+    std::string picture;
+    switch (IGameLogic::CurrentGameType()) {
+        case GameType::Draw:
+            picture = "disc_play_draw";
+            break;
+        case GameType::AllFives:
+            picture = "disc_play";
+            break;
+    }
     Toolbar()->SetButtonSprite(GetToolbarSlotForButton(Buttons::Play), {picture, picture + "_pressed"});
 }
 

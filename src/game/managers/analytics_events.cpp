@@ -1,6 +1,7 @@
 #include "game/managers/analytics_events.h"
 
 #include "app/app_install_checker.h"
+#include "foundation/logger.h"
 #include "foundation/text_functions.h"
 #include "platform/base/plain_text.h"
 
@@ -47,7 +48,15 @@ std::string WriteRevenue(double argRevenue) {
 }  // namespace
 
 std::string Events::GetStringOfGameType(GameType argGameType) {
-    return argGameType == GameType::AllFives ? "All Fives" : "Draw";
+    switch (argGameType) {
+        case GameType::Draw:
+            return "Draw";
+        case GameType::AllFives:
+            return "All Fives";
+    }
+    KRTLogger::LogErrorFormat("Unable to find correct game type: {0}. This shouldn't happen",
+                              static_cast<int>(argGameType));
+    return "";
 }
 
 std::string Events::CurrentMode() {
@@ -122,9 +131,14 @@ Events::RoundEnd::RoundEnd(const RoundEndEventData& argRound)
 Events::SettingSelected::SettingSelected(GameType argGameType, const std::string& argSetting, int argEndScore)
     : GameEvent("SettingSelected", [&] {
           Parameters parameters{{"parameter_settingselection", argSetting}};
-          if (argEndScore > 0) {
-              const bool isAllFives = argGameType == GameType::AllFives;
-              parameters.push_back({isAllFives ? "setting_endscoreallfives" : "setting_endscoredraw", argEndScore});
+          if (argEndScore <= 0) return parameters;
+          switch (argGameType) {
+              case GameType::Draw:
+                  parameters.push_back({"setting_endscoredraw", argEndScore});
+                  break;
+              case GameType::AllFives:
+                  parameters.push_back({"setting_endscoreallfives", argEndScore});
+                  break;
           }
           return parameters;
       }()) {}

@@ -65,7 +65,9 @@ Json Of() {
 }
 template <int (Statistics::*kGet)(GameType) const>
 Json SumOfGameTypes() {
-    return (Statistics::instance.*kGet)(kFives) + (Statistics::instance.*kGet)(kDraw);
+    int sum = 0;
+    for (const GameType type : kGameTypes) sum += (Statistics::instance.*kGet)(type);
+    return sum;
 }
 
 template <std::uint32_t (QDZProgressionManager::*kGet)() const>

@@ -95,8 +95,9 @@ void TessaronAppManager::OnFreshInstall() {
 bool TessaronAppManager::HasFinishedGame(KRTIStorageReader& argReader) const {
     TessaronStatistics saved;
     saved.LoadMyData(argReader);
-    return saved.numGamesEverWon > 0 || saved.GetNumberOfGamesCompletedByGameType(GameType::Draw) > 0 ||
-           saved.GetNumberOfGamesCompletedByGameType(GameType::AllFives) > 0;
+    return saved.numGamesEverWon > 0 || std::ranges::any_of(kGameTypes, [&](GameType type) {
+               return saved.GetNumberOfGamesCompletedByGameType(type) > 0;
+           });
 }
 
 void TessaronAppManager::InitializeAds() {

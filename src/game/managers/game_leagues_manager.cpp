@@ -127,8 +127,13 @@ LeaguesBotParameters TessaronLeaguesManager::GetRandomBotParameters(int argCount
         KRTLogger::LogErrorFormat("Unable to find bot parameters for Leagues tier: {0}", GetCurrentLeagueTier());
         return LeaguesBotParameters(count, std::make_shared<RulesBotParameters>());
     }
-    const bool isDraw = IGameLogic::CurrentGameType() == GameType::Draw;
-    return LeaguesBotParameters(count, isDraw ? found->drawParameters : found->allFivesParameters);
+    switch (IGameLogic::CurrentGameType()) {
+        case GameType::Draw:
+            return LeaguesBotParameters(count, found->drawParameters);
+        case GameType::AllFives:
+            break;
+    }
+    return LeaguesBotParameters(count, found->allFivesParameters);
 }
 
 // --- The player ---

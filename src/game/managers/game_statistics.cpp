@@ -7,6 +7,8 @@
 #include "meta/leagues/leagues_manager.h"
 #include "meta/progression/progression_manager.h"
 
+#include <ranges>
+
 namespace Tessaron {
 
 TessaronStatistics TessaronStatistics::instance;
@@ -51,9 +53,15 @@ void AddRecords(Records& argRecords, const std::string& argPrefix, Keys... argKe
     (argRecords.push_back(std::make_unique<Record>(argPrefix + argKeys)), ...);
 }
 
+std::string PrefixOf(GameType argGameType) {
+    return std::string(GetName(argGameType)) + "_";
+}
+
 Records MakeRecords() {
     Records records;
-    for (const std::string prefix : {"", "AllFives_", "Draw_"}) {
+    std::vector<std::string> prefixes{""};
+    for (const GameType type : kGameTypes) prefixes.push_back(PrefixOf(type));
+    for (const std::string& prefix : prefixes) {
         AddRecords<KRTCumulativeIntRecord>(records, prefix, STAT_GAMES_DEALT, STAT_WINS, STAT_LOSSES,
                                            STAT_ROUND_COMPLETE, STAT_NUM_ROUNDS_OUT_OF_TILES, STAT_NUM_ROUNDS_WON,
                                            STAT_NUM_ROUNDS_LOST, STAT_NUM_GAMES_COMPLETE, STAT_WINS_NO_HINT,
@@ -81,14 +89,10 @@ std::string FormatStatValueStringWithPercent(int argValue, int argDenominator) {
 
 }  // namespace
 
-const char* GetName(GameType argGameType) {
-    return argGameType == GameType::Draw ? "Draw" : "AllFives";
-}
-
 TessaronStatistics::TessaronStatistics() : KRTStatistics(MakeRecords()) {}
 
 std::string TessaronStatistics::GetGameTypeStatKey(GameType argGameType, const char* argKey) {
-    return std::string(GetName(argGameType)) + "_" + argKey;
+    return PrefixOf(argGameType) + argKey;
 }
 
 TessaronStatistics::BothKeys TessaronStatistics::GetStatKeysForGame(GameType argGameType, const char* argKey) {
@@ -226,7 +230,9 @@ int TessaronStatistics::GetBotsCountOfAllFivesPoint() const {
 
 int TessaronStatistics::GetAverageRoundsPlayed() const {
     const auto sum = [this](const char* key) {
-        return std::int64_t{GetValue(GameType::AllFives, key)} + GetValue(GameType::Draw, key);
+        std::int64_t total = 0;
+        for (const GameType type : kGameTypes) total += GetValue(type, key);
+        return total;
     };
     const std::int64_t games = sum(STAT_NUM_GAMES_COMPLETE);
     return games == 0 ? 0 : static_cast<int>(sum(STAT_ROUND_COMPLETE) / games);
@@ -256,12 +262,15 @@ std::shared_ptr<QDZListViewEntryModelBase> TessaronStatistics::Header(std::strin
 
 void TessaronStatistics::AddGameTypeEntries(GameType argGameType, QDZListViewEntries& argEntries) {
     const std::string suffix = std::string("_") + GetName(argGameType);
-    if (argGameType == GameType::Draw) {
-        argEntries.push_back(Header("Header" + suffix, LocKey::TESSARON_GAME_MODE_DRAW,
-                                    &TessaronStatistics::isDrawGameModeHeaderCollapsed));
-    } else {
-        argEntries.push_back(Header("Header" + suffix, LocKey::TESSARON_GAME_MODE_ALL_FIVES,
-                                    &TessaronStatistics::isAllFivesGameModeHeaderCollapsed));
+    switch (argGameType) {
+        case GameType::Draw:
+            argEntries.push_back(Header("Header" + suffix, LocKey::TESSARON_GAME_MODE_DRAW,
+                                        &TessaronStatistics::isDrawGameModeHeaderCollapsed));
+            break;
+        case GameType::AllFives:
+            argEntries.push_back(Header("Header" + suffix, LocKey::TESSARON_GAME_MODE_ALL_FIVES,
+                                        &TessaronStatistics::isAllFivesGameModeHeaderCollapsed));
+            break;
     }
     argEntries.push_back(ListEntry<Stat>(
         "Wins" + suffix, LocStringExtentions::Get(LocKey::QDZ_GAMES_WON), [this, argGameType](const Culture&) {
@@ -303,8 +312,7 @@ void TessaronStatistics::AddGameTypeEntries(GameType argGameType, QDZListViewEnt
 
 QDZListViewEntries TessaronStatistics::GetListViewEntriesForStatisticsMenu() {
     QDZListViewEntries entries;
-    AddGameTypeEntries(GameType::AllFives, entries);
-    AddGameTypeEntries(GameType::Draw, entries);
+    for (const GameType type : std::views::reverse(kGameTypes)) AddGameTypeEntries(type, entries);  // All Fives first
     if (QDZLeaguesManager::instance) {
         entries.push_back(Header("Header_Leagues", LocKey::TESSARON_STATISTICS_LEAGUES_HEADER,
                                  &TessaronStatistics::isLeaguesHeaderCollapsed));

@@ -14,9 +14,6 @@ namespace Tessaron {
 class GameModel;
 class Player;
 
-// Returns a name that is not translated, for keys, logs and reports.
-const char* GetName(GameType argGameType);
-
 // A game won by the player.
 struct GameWonData {
     const GameModel& model;

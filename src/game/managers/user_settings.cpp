@@ -1,6 +1,7 @@
 #include "game/managers/user_settings.h"
 
 #include "foundation/logger.h"
+#include "game/model/serialization_extensions.h"
 
 namespace Tessaron {
 
@@ -54,10 +55,10 @@ bool IsKnown(int) {
     return true;
 }
 bool IsKnown(GameType argType) {
-    return argType == GameType::Draw || argType == GameType::AllFives;
+    return IsSavedValue(argType);
 }
 bool IsKnown(PlayerCount argCount) {
-    return argCount == PlayerCount::Two || argCount == PlayerCount::Four;
+    return IsSavedValue(argCount);
 }
 bool IsKnown(KRTHandedness argHand) {
     return argHand == KRTHandedness::Left || argHand == KRTHandedness::Right;

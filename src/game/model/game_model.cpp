@@ -29,6 +29,16 @@ GameModel::GameModel(const GameConfig& argConfig)
 
 GameModel::~GameModel() = default;
 
+bool GameModel::IsSpinnerEnabled() const {
+    switch (config.gameType) {
+        case GameType::Draw:
+            return false;
+        case GameType::AllFives:
+            return true;
+    }
+    return false;
+}
+
 void GameModel::CreateTiles() {
     tiles = TileSet::CreateTilesForTileSet(config.tileSet);
     allTiles.clear();

@@ -50,7 +50,7 @@ public:
     const Board& GetBoard() const { return board; }
     const Scorer& GetScorer() const { return scorer; }
     const GameConfig& GetConfig() const { return config; }
-    bool IsSpinnerEnabled() const { return config.gameType == GameType::AllFives; }
+    bool IsSpinnerEnabled() const;
 
     int GetNumTilesInBoneyard() const { return boneyard.GetNumTiles(); }
     const std::vector<TileModel*>& GetTilesInBoneyard() const { return boneyard.GetTiles(); }

@@ -110,7 +110,7 @@ std::vector<TutorialDealScriptableObject::SerializableDrawMove> GameModel::GetTu
 }
 
 bool GameModel::GetScoringAssistanceEnabledForTutorialDealRound() const {
-    if (config.gameType == GameType::Draw) return false;
+    if (!HasScoringMoves(config.gameType)) return false;
     const int round = roundNumber - 1;
     if (tutorialDeal && round >= 0 && round < tutorialDeal->GetNumberOfRounds()) {
         return tutorialDeal->GetShouldShowScoringAssistanceForRoundIndex(round);

@@ -14,7 +14,13 @@ public:
     std::string ReadFile(const std::string& argPath);
 
     const std::vector<TutorialDealScriptableObject>& For(GameType argGameType) const {
-        return argGameType == GameType::Draw ? tutorialDrawDeals : tutorialAllFivesDeals;
+        switch (argGameType) {
+            case GameType::Draw:
+                return tutorialDrawDeals;
+            case GameType::AllFives:
+                break;
+        }
+        return tutorialAllFivesDeals;
     }
 
 private:

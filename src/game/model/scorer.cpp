@@ -53,7 +53,7 @@ int Scorer::CalculatePointsForBoard(const Board& argBoard) const {
 }
 
 int Scorer::CalculatePointsForBoardScore(int argBoardScore) const {
-    const bool scores = gameType == GameType::AllFives && argBoardScore % ALL_FIVES_SCORING_MULTIPLE == 0;
+    const bool scores = HasScoringMoves(gameType) && argBoardScore % ALL_FIVES_SCORING_MULTIPLE == 0;
     return scores ? argBoardScore : 0;
 }
 

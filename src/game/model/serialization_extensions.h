@@ -4,6 +4,7 @@
 #include "game/model/game_types.h"
 #include "game/model/model_logger.h"
 
+#include <algorithm>
 #include <array>
 #include <concepts>
 #include <optional>
@@ -44,7 +45,7 @@ struct SavedEnum;
 template <>
 struct SavedEnum<GameType> {
     static constexpr std::string_view name = "GameType";
-    static constexpr std::array values{GameType::Draw, GameType::AllFives};
+    static constexpr std::array values = kGameTypes;
 };
 template <>
 struct SavedEnum<PlayerCount> {
@@ -62,6 +63,11 @@ struct SavedEnum<AttachmentID> {
     static constexpr std::array values{AttachmentID::Major, AttachmentID::Minor, AttachmentID::Bonus1,
                                        AttachmentID::Bonus2};
 };
+
+template <typename Enum>
+constexpr bool IsSavedValue(Enum argValue) {
+    return std::ranges::find(SavedEnum<Enum>::values, argValue) != SavedEnum<Enum>::values.end();
+}
 
 namespace SerializationExtensions {
 
@@ -128,9 +134,7 @@ template <typename Enum>
 Enum GetEnumValue(const Json& argData, std::string_view argKey, Enum argDefault = SavedEnum<Enum>::values.front()) {
     const std::optional<int> number = GetEnumNumber(argData, argKey);
     if (!number) return argDefault;
-    for (const Enum value : SavedEnum<Enum>::values) {
-        if (static_cast<int>(value) == *number) return value;
-    }
+    if (const Enum value = static_cast<Enum>(*number); IsSavedValue(value)) return value;
     ModelLogger::LogErrorFormat("Unable to convert {0} to enum of type {1}. Returning default value.", *number,
                                 SavedEnum<Enum>::name);
     return argDefault;

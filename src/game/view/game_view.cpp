@@ -366,8 +366,7 @@ bool GameView::ShouldShowScoringAssistance() const {
         KRTLogger::LogError("Active Game Model is null when checking for scoring assistance, this should never happen");
         return false;
     }
-    return game->GetConfig().gameType == GameType::AllFives &&
-           TessaronUserSettings::instance.isScoringAssistanceEnabled &&
+    return HasScoringMoves(game->GetConfig().gameType) && TessaronUserSettings::instance.isScoringAssistanceEnabled &&
            (!game->IsTutorialDeal() || game->GetScoringAssistanceEnabledForTutorialDealRound());
 }
 

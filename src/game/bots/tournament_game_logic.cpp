@@ -31,8 +31,7 @@ std::optional<TournamentGameResults> TournamentGameLogic::Play(const TournamentS
         gameModel.StartNewRound();
         listener->HandleRoundStarted(gameModel);
         while (!gameModel.IsRoundOver() && !gameModel.IsGameComplete()) {
-            if (!argStatus.IsTournamentRunning()) return std::nullopt;
-            PlayTurn();
+            if (!argStatus.IsTournamentRunning() || !PlayTurn()) return std::nullopt;
         }
         if (gameModel.IsRoundOver()) listener->HandleRoundOver(gameModel);
     }
@@ -40,26 +39,32 @@ std::optional<TournamentGameResults> TournamentGameLogic::Play(const TournamentS
     return GetResults();
 }
 
-void TournamentGameLogic::PlayTurn() {
+bool TournamentGameLogic::PlayTurn() {
     Player& player = *gameModel.GetActivePlayer();
     const int seat = gameModel.GetActivePlayerIndex();
-    std::optional<Move> move = bots[seat]->DecideMove(gameModel, player);
-    while (!move && gameModel.GetNumTilesInBoneyard() > 0) {
+    while (gameModel.GetPossibleMovesForPlayer(player).empty()) {
+        if (gameModel.GetNumTilesInBoneyard() == 0) {
+            listener->HandlePass(gameModel, seat);
+            gameModel.CycleToNextPlayer();
+            return true;
+        }
         const TileModel* drawn = gameModel.DrawRandomTileFromBoneyard(player);
         if (!drawn) {
             ModelLogger::LogError("Unable to draw random tile from the boneyard.");
-            return;
+            return false;
         }
         listener->HandleDraw(gameModel, seat, *drawn);
-        if (gameModel.IsRoundOver()) return;
-        move = bots[seat]->DecideMove(gameModel, player);
+        if (gameModel.IsRoundOver()) return true;
     }
-    if (!move) {
-        listener->HandlePass(gameModel, seat);
-    } else if (gameModel.PerformMove(player, *move)) {
-        listener->HandleMove(gameModel, seat, *move);
+    const std::optional<Move> move = bots[seat]->DecideMove(gameModel, player);
+    if (!move || !gameModel.PerformMove(player, *move)) {
+        ModelLogger::LogErrorFormat("The game ends because bot {0} returned an impossible move: {1}",
+                                    bots[seat]->botName, move ? move->ToString() : "none");
+        return false;
     }
+    listener->HandleMove(gameModel, seat, *move);
     gameModel.CycleToNextPlayer();
+    return true;
 }
 
 TournamentGameResults TournamentGameLogic::GetResults() const {

@@ -35,15 +35,18 @@ public:
                         TournamentGameListener* argListener = nullptr);
 
     // Plays the game to its end. Returns nullopt if the tournament is no longer running, which is checked before each
-    // turn, or if the number of bots is wrong.
+    // turn. Also returns it, and logs an error, if the number of bots is wrong or the game cannot continue, for example
+    // because a bot returned an impossible move.
     std::optional<TournamentGameResults> Play(const TournamentStatus& argStatus);
 
+protected:
+    std::vector<std::unique_ptr<BotBase>> bots;  // by seat
+
 private:
-    void PlayTurn();
+    bool PlayTurn();  // false if the game cannot continue
     TournamentGameResults GetResults() const;
 
     GameModel gameModel;
-    std::vector<std::unique_ptr<BotBase>> bots;  // by seat
     TournamentGameListener* listener;
 };
 

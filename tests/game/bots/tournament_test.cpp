@@ -1,5 +1,6 @@
 #include "game/bots/bot_factory.h"
 #include "game/bots/bot_levels.h"
+#include "game/bots/tournament_game_logic.h"
 #include "game/bots/tournament_runner.h"
 #include "support/expected_log.h"
 
@@ -71,6 +72,37 @@ TEST(Tournament, CountsNoGamesOfACancelledTournament) {
     EXPECT_EQ(results.resultsPerBot[0].totalWins + results.resultsPerBot[1].totalWins, 30);
     EXPECT_TRUE(cancelled.get_future().get());
     EXPECT_FALSE(runner.Cancel());
+}
+
+// Returns a tile of its opponent, or no move at all.
+class FaultyBot : public BotBase {
+public:
+    explicit FaultyBot(bool argReturnsMove) : BotBase(0, "Faulty"), returnsMove(argReturnsMove) {}
+    std::optional<Move> DecideMove(const GameModel& argGame, const Player&) override {
+        if (!returnsMove) return std::nullopt;
+        return Move(argGame.GetNextPlayer()->hand.GetTiles().front());
+    }
+
+private:
+    bool returnsMove;
+};
+
+class GameOfFaultyBots : public TournamentGameLogic {
+public:
+    explicit GameOfFaultyBots(bool argReturnsMove)
+        : TournamentGameLogic(GameConfig(GameType::Draw, PlayerCount::Two, 100, 1, false), {}) {
+        for (int seat = 0; seat < 2; ++seat) bots.push_back(std::make_unique<FaultyBot>(argReturnsMove));
+    }
+};
+
+TEST(Tournament, EndsAGameWithAnErrorIfABotReturnsAnImpossibleMove) {
+    TournamentStatus status;
+    status.Start();
+    expected_log::Expect("Unable to remove tile from player's hand");
+    expected_log::Expect("bot Faulty returned an impossible move: ");
+    EXPECT_FALSE(GameOfFaultyBots(true).Play(status));
+    expected_log::Expect("bot Faulty returned an impossible move: none");
+    EXPECT_FALSE(GameOfFaultyBots(false).Play(status));
 }
 
 TEST(BotLevels, WinClearlyMoreGamesTheHigherTheyAre) {

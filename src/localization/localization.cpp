@@ -228,7 +228,9 @@ std::string KRTLocalization::ConvertEngineLocaleToLocalization(std::string_view 
     const std::string code = Culture::Invariant().ToUpper(language);
     const bool isSupported = std::find(std::begin(supportedLanguageCodes), std::end(supportedLanguageCodes), code) !=
                              std::end(supportedLanguageCodes);
-    return isSupported ? code : std::string(ENGLISH_LANGUAGE_CODE);
+    if (isSupported) return code;
+    Warn(text::Format("There are no texts in the language \"{0}\", using English", argDeviceLanguage));
+    return std::string(ENGLISH_LANGUAGE_CODE);
 }
 
 std::span<const std::string_view> KRTLocalization::GetSupportedLanguageCodes() {

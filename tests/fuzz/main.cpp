@@ -1,12 +1,12 @@
 #include "fuzz/fuzz.h"
 
 #include "platform/base/log_sink.h"
+#include "platform/base/plain_text.h"
 #include "platform/base/random.h"
 
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
-#include <cstring>
 #include <ctime>
 #include <string>
 #include <vector>
@@ -15,6 +15,14 @@
 extern "C" [[gnu::weak]] void __sanitizer_set_death_callback(void (*argCallback)());
 
 namespace {
+
+constexpr const char* kHelp =
+    "Feeds damaged input to the code that reads saved or external data.\n\n"
+    "fuzz [options]\n"
+    "  --runs N        inputs for each target, by default 1000\n"
+    "  --seconds N     repeats this until the time has passed\n"
+    "  --from N        the number of the first input, by default 0\n"
+    "  --only TARGET   the name of a single target\n";
 
 std::vector<std::function<fuzz::Target()>>& Makers() {
     static std::vector<std::function<fuzz::Target()>> makers;
@@ -89,22 +97,39 @@ void fuzz::Require(bool argHolds, const char* argWhat) {
 }
 
 int main(int argCount, char** argValues) {
+    using engine::plain_text::ReadNumber;
     int runs = 1000, from = 0, seconds = 0;
     std::string only;
-    for (int i = 1; i + 1 < argCount; i += 2) {
-        if (!std::strcmp(argValues[i], "--runs")) runs = std::atoi(argValues[i + 1]);
-        if (!std::strcmp(argValues[i], "--from")) from = std::atoi(argValues[i + 1]);
-        if (!std::strcmp(argValues[i], "--seconds")) seconds = std::atoi(argValues[i + 1]);
-        if (!std::strcmp(argValues[i], "--only")) only = argValues[i + 1];
+    for (int i = 1; i < argCount; i += 2) {
+        const std::string name = argValues[i], value = i + 1 < argCount ? argValues[i + 1] : "";
+        if (name == "--help") {
+            std::fputs(kHelp, stdout);
+            return 0;
+        }
+        if (name == "--runs" && ReadNumber(value, runs)) continue;
+        if (name == "--from" && ReadNumber(value, from)) continue;
+        if (name == "--seconds" && ReadNumber(value, seconds)) continue;
+        if (name == "--only" && !value.empty()) {
+            only = value;
+            continue;
+        }
+        std::fprintf(stderr, "Cannot understand %s %s\n%s", name.c_str(), value.c_str(), kHelp);
+        return 2;
     }
     engine::log_sink::Replace(nullptr);
     for (const int signal : {SIGSEGV, SIGABRT, SIGFPE}) std::signal(signal, HandleSignal);
     if (__sanitizer_set_death_callback) __sanitizer_set_death_callback(TellWhatRan);
 
     std::vector<fuzz::Target> targets;
+    std::string names;
     for (const auto& make : Makers()) {
         fuzz::Target target = make();
+        names += " " + target.name;
         if (only.empty() || only == target.name) targets.push_back(std::move(target));
+    }
+    if (targets.empty()) {
+        std::fprintf(stderr, "There is no target %s. Targets:%s\n", only.c_str(), names.c_str());
+        return 2;
     }
     const std::time_t end = std::time(nullptr) + seconds;
     int number = from;

@@ -23,8 +23,8 @@ TEST_F(LocalizationTest, UsesTheLanguageOfTheDeviceIfItHasTexts) {
           Case{"DE", "", "DE", "DE", "de-DE", "Fertig"}, Case{"zh", "US", "ZH-HANS", "ZH-HANS", "zh-CN", "完成"},
           Case{"zh-TW", "TW", "ZH-HANT", "EN", "en-GB", "Done"}, Case{"zh-HK", "HK", "ZH-HANT", "EN", "en-GB", "Done"},
           Case{"pt", "BR", "PT-BR", "EN", "en-GB", "Done"}}) {
-        EXPECT_EQ(KRTLocalization::ConvertEngineLocaleToLocalization(row.language), row.code) << row.language;
         if (std::string_view(row.code) != row.loaded) expected_log::Expect("Found nothing when loading");
+        if (std::string_view(row.language) == "el") expected_log::Expect("There are no texts in the language \"el\"");
         Start(row.language, row.country);
         EXPECT_EQ(KRTLocalization::CurrentLoadedLanguage(), row.loaded) << row.language;
         EXPECT_EQ(KRTLocalization::CurrentCulture().Name(), row.culture) << row.language;

@@ -57,6 +57,19 @@ void OpenGame(const std::vector<std::string>& argSettings, const std::string& ar
     Say(isOpen ? "The game opens." : game + " cannot be started.");
 }
 
+// Only the game declares all settings, so names from the shipped file are accepted, too.
+void WarnOfUnknownSettings(const std::vector<std::string>& argSettings) {
+    std::string shipped;
+    files::Read(Resources().Find("config/settings"), shipped);
+    Settings others;
+    for (const std::string& setting : argSettings) {
+        const std::string name(plain_text::Trim(std::string_view(setting).substr(0, setting.find('='))));
+        const auto hasLine = [&](const char* start) { return shipped.find(start + name + " =") != std::string::npos; };
+        if (!hasLine("\n") && !hasLine("\n#")) others.Set(name, "");
+    }
+    others.WarnOfUnknownNames();
+}
+
 void Serve(Desk& argDesk) {
     std::setvbuf(stdin, nullptr, _IONBF, 0);  // unbuffered, so that poll reports every line
     pollfd keyboard{STDIN_FILENO, POLLIN, 0};
@@ -91,9 +104,14 @@ int main(int argCount, char** argValues) {
     TheSettings().ReadFile(Resources().Find("config/settings"));
     TheSettings().ReadFile(files::Join(files::DataDirectory(), "settings.txt"));
     for (const std::string& word : words) TheSettings().Read(word, "command line");
+    WarnOfUnknownSettings(words);
     const std::string address = KRT::kServersAddress.Get();
+    std::uint16_t port = 0;
+    if (!plain_text::ReadNumber(std::string_view(address).substr(address.rfind(':') + 1), port)) {
+        std::fprintf(stderr, "%s must end with a port: \"%s\"\n", KRT::kServersAddress.Name().c_str(), address.c_str());
+        return 2;
+    }
     try {
-        const int port = std::stoi(address.substr(address.rfind(':') + 1));
         const Servers servers(port, &Say, files::Join(files::DataDirectory(), phone::kMakersRecords));
         Say("Answering at " + servers.Address() +
             " until you press Ctrl+C. Type a line to answer the player, or \"open\" to open the game.");

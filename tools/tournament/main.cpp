@@ -17,17 +17,19 @@ namespace Tessaron {
 namespace {
 
 constexpr const char* kHelp =
-    R"(Lets bots play against each other: every group of them, on all cores.
+    R"(Lets bots play against each other.
 
-tournament [--type AllFives|Draw] [--games N] [--target N] [--seats 2|4] [--seed N] [--bots NAME,NAME,...]
-    Plays N games with every group, by default 100, and prints wins and scores as CSV.
-tournament --transcript ...
-    Plays N games, by default one, and prints every move as JSON, one object per line.
-tournament --show ...
-    Does the same, but prints the board after each move.
+tournament [options]               plays 100 games with every group of bots, and prints wins and scores as CSV
+tournament --transcript [options]  plays one game, and prints every move as JSON, one object per line
+tournament --show [options]        plays one game, and prints the board after each move
 
-Bots are the levels in assets/config/bots.json and "Random". A name may be given twice. By default all of them play, or
-with --transcript and --show the strongest one on each seat.
+  --type AllFives|Draw   the game type, by default AllFives
+  --target N             the score that wins a game, by default 150 in All Fives and 100 in Draw
+  --games N              plays another number of games
+  --seats 2|4            the number of bots in a game, by default 2
+  --seed N               makes the games repeatable, except those with Random
+  --bots NAME,NAME,...   levels in assets/config/bots.json, or Random; a name may be given twice. By default all of them
+                         play, or with --transcript and --show the strongest one on each seat
 )";
 
 enum class Task { Tournament, Transcript, Show };

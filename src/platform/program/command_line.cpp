@@ -220,7 +220,7 @@ const char* CommandLine::Help() {
            "  --back FRAME           presses the back key in this frame\n"
            "  --seed N               makes random numbers repeatable\n"
            "  --data FOLDER          uses this folder for saves and settings.txt\n"
-           "  --set NAME=VALUE       changes a setting; see config/settings.txt\n";
+           "  --set NAME=VALUE       changes a setting; see assets/config/settings.txt\n";
 }
 
 int RunProgram(const CommandLine& argLine, const std::function<void()>& argBegin) {

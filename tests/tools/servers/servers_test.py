@@ -14,8 +14,8 @@ class Servers(unittest.TestCase):
         self.addCleanup(folder.cleanup)
         self.folder = Path(folder.name)
 
-    def start(self, port):
-        command = [SERVERS, "--data", self.folder, f"servers.address=http://127.0.0.1:{port}"]
+    def start(self, port, *settings):
+        command = [SERVERS, "--data", self.folder, f"servers.address=http://127.0.0.1:{port}", *settings]
         pipe = subprocess.PIPE
         servers = subprocess.Popen(command, stdin=pipe, stdout=pipe, stderr=subprocess.STDOUT, text=True)
         self.addCleanup(servers.communicate)
@@ -32,6 +32,14 @@ class Servers(unittest.TestCase):
         first.stdin.flush()
         self.assertEqual(first.stdout.readline(), "The player will read that.\n")
         self.assertIn("makers: Hello", (self.folder / "letters.txt").read_text())
+
+    def test_report_a_wrong_port_and_unknown_settings(self):
+        servers = self.start("x", "table.tiles=ebony", "acts.servers=late", "table.tile=ebony")
+        printed = servers.communicate()[0]
+        self.assertIn("servers.address must end with a port", printed)
+        self.assertEqual(printed.count("There is no setting called"), 1, printed)
+        self.assertIn("There is no setting called table.tile\n", printed)
+        self.assertEqual(servers.returncode, 2)
 
 
 if __name__ == "__main__":

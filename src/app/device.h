@@ -14,7 +14,7 @@ class BridgeObject;
 namespace KRT::KRTUtil {
 
 // Functions of the phone, its operating system and the app's native library. If a call fails, this is logged once, and
-// the function returns an empty value, false or 0.
+// the function returns its default argument or, if it has none, an empty value, false or 0.
 
 // --- The device ---
 float GetScreenDPI();                                                   // 240 if the device does not report it
@@ -51,7 +51,7 @@ void OpenAndroidDeveloperOptionsScreen();
 // --- This app ---
 std::string VersionFull();  // "1.0.0"
 int AndroidGetVersionCode();
-std::string GetPersistentDataPath();  // the folder for save files and caches
+std::string GetPersistentDataPath();  // for save files and caches; the program's data directory if the call fails
 std::string GetLaunchUrl();           // the last link that opened the app
 void AndroidMoveTaskToBack();
 

@@ -20,7 +20,7 @@ namespace KRT {
 
 namespace {
 
-TEST(Pool, FetchesTheItemReturnedLast) {
+TEST(Pool, CallsItsCallbacksWhenItReusesAndDestroysItems) {
     std::string calls;
     int made = 0;
     using Item = std::shared_ptr<int>;

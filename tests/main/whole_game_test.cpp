@@ -288,7 +288,7 @@ TEST_F(WholeGameTest, StaysPlayableAfterRandomButtonPresses) {
     }
 }
 
-TEST_F(WholeGameTest, ShowsTheLevelOnlyWhileThePlayMenuIsOpen) {
+TEST_F(WholeGameTest, ShowsAndHidesTheProgressionBarWithThePlayMenu) {
     StartGame("phone", false, GameType::Draw, 1);
     run->StepSeconds(3.0);  // until the tiles are dealt
     TessaronUIManager& ui = *TessaronUIManager::gameInstance;

@@ -7,8 +7,10 @@
 #include "ui/hot_swapper.h"
 #include "ui/image_flasher.h"
 #include "ui/kit_controls.h"
+#include "ui/node_functions.h"
 #include "ui/raw_image_loader.h"
 #include "ui/sprite_scale.h"
+#include "ui/synchronized_text.h"
 #include "ui/view_fixture.h"
 
 namespace KRT {
@@ -227,6 +229,76 @@ TEST_F(WidgetsTest, ALargePictureIsLoadedOnlyWhileItIsActive) {
     expected_log::Expect("Unable to load asset from Resources path: backgrounds/none");
     expected_log::Expect("Unable to load texture from Resources path: backgrounds/none");
     image.GetNode().SetActive(true);
+}
+
+TEST_F(WidgetsTest, ALabelCopiesTheTextOfAnother) {
+    Label& first = ui->GetUiRoot().AddRectChild("first").Add<Label>("One", 50.0f);
+    Label& twin = ui->GetUiRoot().AddRectChild("twin").Add<Label>("", 20.0f);
+    auto& tie = twin.GetNode().Add<KRTSynchronizedTextComponent>(
+        KRTSynchronizedTextComponent::Parts{.targetTextComponent = &first, .syncFontSize = true});
+    EXPECT_EQ(twin.Text(), "One");
+    EXPECT_EQ(twin.FontSize(), 50.0f);
+    first.SetText("Two");
+    EXPECT_EQ(twin.Text(), "Two");
+    tie.SetEnabled(false);
+    first.SetText("Three");
+    EXPECT_EQ(twin.Text(), "Two");
+    tie.SetEnabled(true);
+    EXPECT_EQ(twin.Text(), "Three");
+}
+
+TEST_F(WidgetsTest, AnAnimationClipIsShownAtAnyTime) {
+    using namespace EngineAnimationExtensions;
+    RectNode& node = ui->GetUiRoot().AddRectChild("node");
+    ClipPlayer& player = node.Add<ClipPlayer>();
+    const Curve rise = Curve::Linear({{0.0f, 0.0f}, {2.0f, 100.0f}});
+    SampleTime(
+        player, 0.5f, false,
+        std::make_shared<AnimationClip>("rise", std::vector<AnimationClip::Track>{{"", Animated::AnchoredY, rise}}));
+    EXPECT_FALSE(player.IsPlaying());
+    const float quarter = node.AnchoredPosition().y;
+    EXPECT_GT(quarter, 0.0f);
+    SampleNormalizedTime(player, 0.25f, true);
+    EXPECT_EQ(node.AnchoredPosition().y, quarter);
+    Step();
+    EXPECT_GT(node.AnchoredPosition().y, quarter) << "the clip continues from there";
+}
+
+TEST_F(WidgetsTest, ExistingAndFutureParticlesChangeTheirColors) {
+    using namespace ParticleEffectExtensions;
+    const Color red(1.0f, 0.0f, 0.0f), blue(0.0f, 0.0f, 1.0f);
+    auto& effect = root.AddChild("effect").Add<ParticleEffect>(ParticleEffect::Parts{.colors = {red}, .burst = 1});
+    effect.Play();
+    const auto expect = [&](Color argExisting, const std::vector<Color>& argFuture) {
+        effect.ForEachLiveColor([&](Color& color) { EXPECT_EQ(color, argExisting); });
+        EXPECT_EQ(effect.parts.colors, argFuture);
+    };
+    ASSERT_EQ(effect.LiveCount(), 1);
+    SetAlpha(effect, 0.5f);
+    expect(red.WithAlpha(0.5f), {red.WithAlpha(0.5f)});
+    EXPECT_EQ(GetAlpha(effect), 0.5f);
+    SetAlpha(effect, {red, blue}, 0.5f);
+    expect(red.WithAlpha(0.25f), {red.WithAlpha(0.5f), blue.WithAlpha(0.5f)});
+    SetColor(effect, blue);
+    expect(blue, {blue});
+    effect.SetAlpha(0.5f);
+    SetColorOverLifeTime(effect, red);
+    EXPECT_EQ(effect.GetColor(), red.WithAlpha(0.5f));
+}
+
+TEST(Stage, ListsItsActiveNodes) {
+    ResetStage();
+    Node& table = TheStage().Root().AddChild("table");
+    Node& hidden = table.AddChild("hidden");
+    hidden.SetActive(false);
+    hidden.AddChild("tile");
+    const auto names = [](const std::vector<Node*>& argNodes) {
+        std::string text;
+        for (const Node* node : argNodes) text += node->Name() + " ";
+        return text;
+    };
+    EXPECT_EQ(names(KRTUtil::GetActiveNodes()), "stage table ");
+    EXPECT_EQ(names(KRTUtil::GetActiveNodesWithDescendants()), "stage table hidden tile table hidden tile ");
 }
 
 }  // namespace

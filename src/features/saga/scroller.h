@@ -30,7 +30,8 @@ public:
         QDZVerticalScrollerElement::Parts measures;
     };
 
-    // The height covered by the interface at both ends of the map, in canvas units.
+    // How far inside the visible area the ends of the map stop, in canvas units; outside it if negative. The safe area
+    // and the offsets at the top (FINITE_SAGA_MAP_TOP_OFFSET_...) are added.
     struct Margins {
         float top = 0.0f, bottom = 0.0f;
     };

@@ -26,7 +26,7 @@ public:
         float widestHint = 0.0f;
         Template<HUDScoreText> hudScoreTextPrefab;
         Ref<RectNode> scoringAssistanceContainerRectTransform, tutorialScoringTextContainerRectTransform;
-        Ref<HUDScoreText> scoringAnimationText;  // the points of a move
+        Ref<HUDScoreText> scoringAnimationText;  // the points of a move, or "Pass"
         Ref<HUDScoreText> primaryWinningAnimationScoreText, subtractionWinningAnimationScoreText;
     };
 

@@ -35,7 +35,8 @@ public:
     // Writes either all changes or, if it fails, none of them.
     FileResult Flush();
     // Does the same on another thread, after it has called argFirst there. argFirst is called even if there are no
-    // changes. Returns the error of the previous flush, if that has ended; its changes are then written again.
+    // changes. Returns the error of the previous flush, if that has ended; its changes are then written again. Also
+    // returns an error, and does not write, if a damaged or unreadable file cannot be put aside.
     FileResult FlushAsync(std::function<void()> argFirst);
 
 private:

@@ -47,7 +47,8 @@ private:
     DateTime date;
 };
 
-// For games with day flags. The crown image requires a QDZCrownStdFlagImageBank.
+// For games with additional crowns. It shows the same crowns as a QDZDailyChallengeDayIcon. To show the additional
+// ones, override SetCrownIconFromData, and set a QDZCrownStdFlagImageBank for the crown image.
 class QDZDailyChallengeStdFlagsDayIcon : public QDZDailyChallengeDayIcon {
 public:
     using QDZDailyChallengeDayIcon::QDZDailyChallengeDayIcon;

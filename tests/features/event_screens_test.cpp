@@ -293,6 +293,7 @@ TEST_F(EventScreensTest, LoadPicturesOfAnEventFromAssetBundles) {
     EXPECT_TRUE(loaded.expired());
     expected_log::Expect("Unable to load asset (missing) from AssetBundle (test_event)");
     EXPECT_FALSE(event.GrayscaleBadgeTexture());
+    std::filesystem::remove_all(bundle);
 }
 
 // --- At the table ---

@@ -6,6 +6,7 @@
 #include "platform/net/http.h"
 #include "platform/program/headless_run.h"
 #include "platform/scene/stage.h"
+#include "services/crosspromo/tray_controller.h"
 #include "services/privacy/consent_popups.h"
 #include "tools/servers/servers.h"
 

@@ -7,6 +7,7 @@
 #include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "platform/phone/phone.h"
+#include "screens/header_controller.h"
 #include "services/analytics/crash_reports.h"
 #include "services/privacy/start_up_consent.h"
 

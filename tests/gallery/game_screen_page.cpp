@@ -1,5 +1,8 @@
 #include "gallery/gallery.h"
+#include "game/hud/hud_controller.h"
+#include "game/hud/player_bubbles_controller.h"
 #include "localization/loc_key.h"
+#include "screens/hints_banner.h"
 
 #include "game/animations/end_of_round_scoring_animation_group.h"
 #include "game/flow/game_hint_manager.h"

@@ -2,6 +2,7 @@
 
 #include "game/bots/bot_factory.h"
 #include "game/flow/input_processor.h"
+#include "game/hud/boneyard_ui_controller.h"
 #include "game/model/attachment_utils.h"
 #include "game/table_stage.h"
 #include "game/view/game_view.h"

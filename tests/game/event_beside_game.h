@@ -3,6 +3,7 @@
 #include "features/dailygoals/screens/goals_controller.h"
 #include "features/saga/map_template.h"
 #include "features/sample_events.h"
+#include "game/hud/hud_controller.h"
 #include "game/table_stage.h"
 
 namespace Tessaron {

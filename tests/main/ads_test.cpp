@@ -1,5 +1,4 @@
 #include "main/whole_game.h"
-#include "screens/progression/level_up_controller.h"
 #include "services/ads/ad_manager.h"
 #include "support/expected_log.h"
 

@@ -1,7 +1,6 @@
 #include "app/player_prefs.h"
 #include "main/whole_game.h"
 #include "platform/files/preferences.h"
-#include "screens/progression/level_up_controller.h"
 #include "support/scratch_folder.h"
 
 #include <signal.h>

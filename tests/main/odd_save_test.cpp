@@ -3,7 +3,6 @@
 #include "app/save_text.h"
 #include "foundation/encoding.h"
 #include "main/whole_game.h"
-#include "screens/progression/level_up_controller.h"
 #include "support/expected_log.h"
 
 #include <array>

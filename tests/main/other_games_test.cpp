@@ -4,6 +4,7 @@
 #include "platform/net/http.h"
 #include "screens/results_screen.h"
 #include "services/crosspromo/cross_promo_manager.h"
+#include "services/crosspromo/tray_controller.h"
 #include "support/fixed_time.h"
 #include "tools/servers/servers.h"
 

@@ -2,7 +2,6 @@
 #include "game/managers/game_statistics.h"
 #include "main/whole_game.h"
 #include "platform/phone/reminders.h"
-#include "screens/progression/level_up_controller.h"
 #include "services/notifications/notification_manager.h"
 
 namespace Tessaron {

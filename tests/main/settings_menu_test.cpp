@@ -1,6 +1,8 @@
+#include "game/hud/boneyard_ui_controller.h"
+#include "game/hud/hud_controller.h"
 #include "main/settings_menu_fixture.h"
+#include "screens/header_controller.h"
 #include "screens/menus/list_view_controller.h"
-#include "screens/progression/level_up_controller.h"
 #include "screens/sample_support.h"
 #include "services/ads/ad_manager.h"
 

@@ -1,10 +1,11 @@
 #include "game/flow/game_hint_manager.h"
+#include "game/hud/player_bubbles_controller.h"
 #include "game/managers/game_audio_manager.h"
 #include "main/settings_menu_fixture.h"
 #include "meta/avatars/avatar_selector_controller.h"
 #include "platform/base/log_sink.h"
+#include "screens/header_controller.h"
 #include "screens/menus/list_view_controller.h"
-#include "screens/progression/level_up_controller.h"
 
 #include <utility>
 

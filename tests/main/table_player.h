@@ -1,7 +1,11 @@
 #pragma once
 
 #include "game/flow/game_logic.h"
+#include "game/hud/boneyard_ui_controller.h"
+#include "game/hud/game_results.h"
 #include "game/hud/game_ui_manager.h"
+#include "game/hud/hud_controller.h"
+#include "game/hud/round_results.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
 #include "game/view/tile_view.h"

@@ -1,8 +1,9 @@
 #include "game/flow/input_processor.h"
+#include "game/hud/boneyard_ui_controller.h"
 #include "game/managers/game_audio_manager.h"
 #include "main/whole_game.h"
 #include "platform/input/input.h"
-#include "screens/progression/level_up_controller.h"
+#include "screens/header_controller.h"
 
 namespace Tessaron {
 namespace {

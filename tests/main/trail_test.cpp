@@ -1,7 +1,6 @@
 #include "main/whole_game.h"
 #include "platform/base/plain_text.h"
 #include "platform/phone/event_files.h"
-#include "screens/progression/level_up_controller.h"
 #include "services/ads/ad_manager.h"
 
 #include <map>

@@ -11,6 +11,7 @@
 #include "game/view/game_view.h"
 #include "localization/loc_key.h"
 #include "localization/loc_string.h"
+#include "screens/hints_banner.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,6 +1,7 @@
 #include "game/flow/game_state_serializer.h"
 
 #include "game/flow/game_logic.h"
+#include "game/hud/boneyard_ui_controller.h"
 #include "game/hud/game_ui_manager.h"
 #include "game/managers/bot_manager.h"
 #include "game/model/serialization_extensions.h"

@@ -6,11 +6,16 @@
 #include "game/flow/game_hint_manager.h"
 #include "game/flow/game_logic.h"
 #include "game/flow/game_state_serializer.h"
+#include "game/hud/boneyard_ui_controller.h"
 #include "game/hud/game_ui_manager.h"
+#include "game/hud/hud_controller.h"
+#include "game/hud/player_bubbles_controller.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
 #include "game/view/tile_view.h"
 #include "meta/progression/progression_manager.h"
+#include "screens/header_controller.h"
+#include "screens/hints_banner.h"
 #include "screens/level_up_animation_sequence.h"
 
 #include <utility>

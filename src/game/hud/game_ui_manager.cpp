@@ -1,6 +1,13 @@
 #include "game/hud/game_ui_manager.h"
 
 #include "app/device.h"
+#include "game/hud/boneyard_ui_controller.h"
+#include "game/hud/game_header_controller.h"
+#include "game/hud/game_results.h"
+#include "game/hud/help.h"
+#include "game/hud/hud_controller.h"
+#include "game/hud/player_bubbles_controller.h"
+#include "game/hud/round_results.h"
 #include "game/managers/analytics_events.h"
 #include "game/managers/avatar_manager.h"
 #include "game/managers/game_app_manager.h"
@@ -13,11 +20,11 @@
 #include "localization/loc_string.h"
 #include "meta/leagues/leagues_manager.h"
 #include "platform/input/input.h"
-#include "screens/header_controller.h"
 #include "screens/progression/progression_controller.h"
 #include "screens/toolbar_controller.h"
 #include "screens/victory_sequence.h"
 #include "screens/weekly_events.h"
+#include "services/crosspromo/tray_controller.h"
 #include "services/notifications/notification_manager.h"
 #include "ui/ui_root.h"
 
@@ -52,6 +59,10 @@ void RegisterGameTemplates() {
     templates::Register(kPlayerBubblesTemplate);
     templates::Register(kHelpTemplate);
     templates::Register(kCrossPromoTrayTemplate);
+}
+
+TessaronHeaderController* TessaronUIManager::TessaronHeader() const {
+    return dynamic_cast<TessaronHeaderController*>(Header());
 }
 
 // --- Start ---

@@ -1,20 +1,23 @@
 #pragma once
 
-#include "game/hud/boneyard_ui_controller.h"
-#include "game/hud/game_header_controller.h"
-#include "game/hud/game_results.h"
-#include "game/hud/help.h"
-#include "game/hud/hud_controller.h"
-#include "game/hud/player_bubbles_controller.h"
-#include "game/hud/round_results.h"
+#include "game/model/game_types.h"
 #include "screens/standard_ui_manager.h"
 #include "services/crosspromo/result_screen_tray.h"
-#include "services/crosspromo/tray_controller.h"
 
 #include <string>
 #include <vector>
 
+namespace QDZ {
+class QDZFTUEHelpController;
+}
+
 namespace Tessaron {
+
+class BoneyardUIController;
+class HUDController;
+class RoundResultsController;
+class TessaronHeaderController;
+class TessaronPlayerBubblesController;
 
 struct TessaronLazyLoadingDefinitions : QDZStandardLazyLoadingDefinitions {
     TessaronLazyLoadingDefinitions() { headerPath = "game/header"; }
@@ -56,7 +59,7 @@ public:
 
     // Hud and TessaronHeader are null before the first update.
     HUDController* Hud() const { return hud.Get(); }
-    TessaronHeaderController* TessaronHeader() const { return dynamic_cast<TessaronHeaderController*>(Header()); }
+    TessaronHeaderController* TessaronHeader() const;
     BoneyardUIController* BoneyardUI() const { return boneyardUIController.Get(); }  // null before the first round
     RectNode* BackgroundCanvasRoot() const { return backgroundCanvasRoot.Get(); }
 

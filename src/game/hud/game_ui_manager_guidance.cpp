@@ -1,5 +1,9 @@
 #include "game/hud/game_ui_manager.h"
 
+#include "game/hud/help.h"
+#include "game/hud/hud_controller.h"
+#include "screens/hints_banner.h"
+
 namespace Tessaron {
 
 namespace {

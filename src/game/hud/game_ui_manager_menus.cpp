@@ -4,6 +4,7 @@
 #include "game/managers/game_statistics.h"
 #include "localization/loc_key.h"
 #include "localization/loc_string.h"
+#include "screens/header_controller.h"
 #include "screens/menus/list_view_controller.h"
 #include "screens/message_box_controller.h"
 #include "services/support/customer_service_manager.h"

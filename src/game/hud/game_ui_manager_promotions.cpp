@@ -2,6 +2,7 @@
 #include "platform/base/random.h"
 #include "screens/toolbar_controller.h"
 #include "services/crosspromo/cross_promo_manager.h"
+#include "services/crosspromo/tray_controller.h"
 
 // Promotion of the publisher's other games: a tray above the toolbar and a strip below results.
 

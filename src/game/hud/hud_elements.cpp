@@ -1,6 +1,7 @@
 #include "game/hud/hud_elements.h"
 
 #include "foundation/logger.h"
+#include "game/hud/game_header_controller.h"
 #include "game/hud/game_ui_manager.h"
 #include "game/hud/player_bubbles_controller.h"
 #include "game/view/playfield.h"

@@ -5,6 +5,7 @@
 #include "app/outside_pages.h"
 #include "foundation/date_time.h"
 #include "game/hud/game_ui_manager.h"
+#include "game/hud/hud_controller.h"
 #include "game/managers/analytics_events.h"
 #include "game/managers/avatar_manager.h"
 #include "game/managers/i_game_logic.h"

@@ -2,6 +2,7 @@
 #include "game/animations/pulse_animations.h"
 #include "game/animations/score_text_animations.h"
 #include "game/animations/tile_dimming_animation.h"
+#include "game/hud/hud_controller.h"
 #include "game/table_test.h"
 #include "game/view/tile_pips_positioner.h"
 #include "platform/draw/mesh.h"

@@ -1,9 +1,14 @@
 #include "game/animations/end_of_round_scoring_animation_group.h"
+#include "game/hud/boneyard_ui_controller.h"
+#include "game/hud/game_results.h"
 #include "game/hud/game_screen_test.h"
+#include "game/hud/hud_controller.h"
+#include "game/hud/round_results.h"
 #include "game/view/game_view.h"
 #include "game/view/tile_view.h"
 #include "platform/scene/canvas_group.h"
 #include "platform/text/text_look.h"
+#include "screens/header_controller.h"
 #include "screens/toolbar_controller.h"
 
 #include <set>

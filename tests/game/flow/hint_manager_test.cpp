@@ -1,5 +1,8 @@
 #include "game/flow/game_hint_manager.h"
+#include "game/hud/boneyard_ui_controller.h"
+#include "game/hud/hud_controller.h"
 #include "localization/loc_key.h"
+#include "screens/hints_banner.h"
 #include "screens/toolbar_controller.h"
 
 #include "game/flow/presentation.h"

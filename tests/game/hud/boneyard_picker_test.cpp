@@ -1,9 +1,11 @@
+#include "game/hud/boneyard_ui_controller.h"
 #include "game/hud/game_screen_test.h"
+#include "game/hud/round_results.h"
 #include "game/model/attachment_utils.h"
 #include "game/view/game_view.h"
 #include "game/view/tile_view.h"
 #include "main/table_player.h"
-#include "screens/progression/level_up_controller.h"
+#include "screens/header_controller.h"
 #include "screens/toolbar_controller.h"
 #include "ui/message_box_config.h"
 

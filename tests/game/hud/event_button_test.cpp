@@ -3,8 +3,8 @@
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
 #include "main/table_player.h"
-#include "screens/progression/level_up_controller.h"
 #include "services/crosspromo/cross_promo_manager.h"
+#include "services/crosspromo/tray_controller.h"
 #include "ui/rect_node_functions.h"
 
 #include <set>

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/hud/boneyard_ui_controller.h"
+#include "game/hud/hud_controller.h"
 #include "game/played_game.h"
 #include "game/table_stage.h"
 #include "platform/program/headless_run.h"

@@ -1,4 +1,5 @@
 #include "game/hud/game_screen_test.h"
+#include "screens/header_controller.h"
 #include "services/ads/ad_manager.h"
 #include "services/ads/banner_ad.h"
 #include "ui/message_box_config.h"

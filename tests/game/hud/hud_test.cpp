@@ -1,6 +1,9 @@
+#include "game/hud/boneyard_ui_controller.h"
 #include "game/hud/game_screen_test.h"
+#include "game/hud/hud_controller.h"
 #include "game/view/game_view.h"
 #include "game/view/playfield.h"
+#include "screens/header_controller.h"
 #include "ui/rect_functions.h"
 #include "ui/rect_node_functions.h"
 

@@ -1,3 +1,5 @@
+#include "game/hud/game_results.h"
+#include "game/hud/help.h"
 #include "game/league_place.h"
 #include "game/played_game.h"
 #include "game/table_stage.h"

@@ -1,4 +1,7 @@
+#include "game/hud/game_results.h"
 #include "game/hud/game_screen_test.h"
+#include "game/hud/results_score_box.h"
+#include "game/hud/round_results.h"
 #include "game/view/game_view.h"
 #include "game/view/tile_view.h"
 #include "screens/toolbar_controller.h"

@@ -1,3 +1,4 @@
+#include "game/hud/hud_controller.h"
 #include "game/table_test.h"
 #include "ui/rect_functions.h"
 #include "ui/rect_node_functions.h"

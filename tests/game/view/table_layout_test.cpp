@@ -1,6 +1,7 @@
 #include "game/table_test.h"
 #include "game/view/table_settings.h"
 #include "platform/files/asset_folder.h"
+#include "screens/header_controller.h"
 #include "support/scratch_folder.h"
 #include "ui/kit.h"
 

@@ -26,17 +26,20 @@ void BoneyardToHandTileAnimation::Play(Action argOnComplete) {
     node.SetLocalEuler({0.0f, 0.0f, static_cast<float>(config.targetRotation)});
     config.tileView->SetTileViewShadowOffset(GameView::instance->Settings().tileShadowOffset, config.targetRotation,
                                              false);
-    const auto scale = [&node](Vec3 argFrom, Vec3 argTo, const TweenerSharedConfig& argTiming) {
-        return KRTScaleTweener::Create(argFrom, argTo, &node, false, argTiming.duration, argTiming.delay,
-                                       argTiming.tweenEasing);
+    const auto make = [&node]<typename Tweener>(std::shared_ptr<Tweener>& argTweener, Vec3 argFrom, Vec3 argTo,
+                                                const TweenerSharedConfig& argTiming) {
+        argTweener =
+            Tweener::Create(argFrom, argTo, &node, false, argTiming.duration, argTiming.delay, argTiming.tweenEasing);
     };
-    const Vec3 thin(MIN_X_TILE_SCALE, config.startScale.y, config.startScale.z);
-    tilePositionTweener = KRTPositionTweener::Create(
-        config.startPosition, config.targetPosition, &node, false, tweenData.positionTweenData.duration,
-        tweenData.positionTweenData.delay, tweenData.positionTweenData.tweenEasing);
-    tileScaleToHandTweener = scale(config.startScale, config.targetScale, tweenData.positionTweenData);
-    tileFlipPart1Tweener = scale(config.startScale, thin, tweenData.flipPart1TweenData);
-    tileFlipPart2Tweener = scale(thin, config.startScale, tweenData.flipPart2TweenData);
+    const auto flip = [this](float argFrom, float argTo, const TweenerSharedConfig& argTiming) {
+        return KRTFloatValueTweener::Create(
+            argFrom, argTo, KRTFloatValueTweener::OnValueChanged(this, &BoneyardToHandTileAnimation::SetWidth),
+            argTiming.duration, argTiming.delay, argTiming.tweenEasing);
+    };
+    make(tilePositionTweener, config.startPosition, config.targetPosition, tweenData.positionTweenData);
+    make(tileScaleToHandTweener, config.startScale, config.targetScale, tweenData.positionTweenData);
+    tileFlipPart1Tweener = flip(1.0f, 0.0f, tweenData.flipPart1TweenData);
+    tileFlipPart2Tweener = flip(0.0f, 1.0f, tweenData.flipPart2TweenData);
     tileFlipPart1Tweener->onTweenCompleted.Add({this, &BoneyardToHandTileAnimation::HandleHalfTurned});
 
     const float flipSeconds = tweenData.flipPart1TweenData.duration + tweenData.flipPart1TweenData.delay +
@@ -47,7 +50,15 @@ void BoneyardToHandTileAnimation::Play(Action argOnComplete) {
 
     tilePositionTweener->Start();
     tileScaleToHandTweener->Start();
-    tileFlipPart1Tweener->Start();  // started last, so that it overrides the scale of tileScaleToHandTweener
+    tileFlipPart1Tweener->Start();  // started last, because tileScaleToHandTweener resets the width in each frame
+}
+
+// Sets the width to a value between the smallest one (0) and the one that fits the tile's height (1).
+void BoneyardToHandTileAnimation::SetWidth(float argFraction) {
+    if (!config.tileView) return;
+    Node& node = config.tileView->GetNode();
+    const Vec3 scale = node.LocalScale();
+    node.SetLocalScale({Lerp(MIN_X_TILE_SCALE, scale.y, argFraction), scale.y, scale.z});
 }
 
 void BoneyardToHandTileAnimation::HandleHalfTurned() {
@@ -65,7 +76,6 @@ void BoneyardToHandTileAnimation::MoveToEnd() {
     }
     if (!config.tileView) return;
     GameView& gameView = *GameView::instance;
-    config.tileView->GetNode().SetLocalScale(config.targetScale);  // the flip has ended at the start scale
     config.tileView->SetTileFaceUp();
     gameView.SetTileViewDimming(*config.tileView, !isTilePlayable);
     config.tileView->SetTileViewShadowOffset(gameView.Settings().tileShadowOffset, config.targetRotation, false);

@@ -4,6 +4,7 @@
 #include "game/animations/game_view_animation.h"
 #include "game/layout/tile_position.h"
 #include "tween/transform_tweeners.h"
+#include "tween/value_tweeners.h"
 
 #include <memory>
 
@@ -35,13 +36,15 @@ protected:
     void MoveToEnd() override;
 
 private:
+    void SetWidth(float argFraction);
     void HandleHalfTurned();
 
     const BoneyardToHandAnimationConfigData config;
     const BoneyardToHandTweenData tweenData;
     const bool isTilePlayable;
     std::shared_ptr<KRTPositionTweener> tilePositionTweener;  // this and the next three are null unless playing
-    std::shared_ptr<KRTScaleTweener> tileScaleToHandTweener, tileFlipPart1Tweener, tileFlipPart2Tweener;
+    std::shared_ptr<KRTScaleTweener> tileScaleToHandTweener;
+    std::shared_ptr<KRTFloatValueTweener> tileFlipPart1Tweener, tileFlipPart2Tweener;
 };
 
 }  // namespace Tessaron

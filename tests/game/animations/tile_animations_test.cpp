@@ -33,6 +33,19 @@ protected:
         Table().Detach(*tile);
     }
 
+    std::shared_ptr<BoneyardToHandTileAnimation> DrawTo(Vec3 argPlace) const {
+        const TessaronAnimationsParameters& timing = AnimationManager::instance->animationsParameters;
+        return std::make_shared<BoneyardToHandTileAnimation>(
+            BoneyardToHandTileAnimation::BoneyardToHandAnimationConfigData{.tileView = tile,
+                                                                           .startPosition = {3.0f, 3.0f, -5.0f},
+                                                                           .startScale = {1.0f, 1.0f, 1.0f},
+                                                                           .targetPosition = argPlace,
+                                                                           .targetScale = {0.8f, 0.8f, 0.8f}},
+            BoneyardToHandTileAnimation::BoneyardToHandTweenData{
+                timing.boneyardToHandPosition, timing.boneyardToHandFlipPart1, timing.boneyardToHandFlipPart2},
+            true);
+    }
+
     TileView* tile;
     int ends = 0;
 };
@@ -71,20 +84,11 @@ TEST_F(TileAnimations, BoardZoomContinuesAfterCancel) {
 
 // Cancelled after its end, before the tile has turned over, and after that.
 TEST_F(TileAnimations, DrawnTileArrivesFaceUpWheneverCancelled) {
-    const TessaronAnimationsParameters& timing = AnimationManager::instance->animationsParameters;
     for (const double seconds : {1.0, 0.05, 0.25}) {
         SCOPED_TRACE(seconds);
         tile->SetTileFaceDown();
         const Vec3 place(0.0f, -5.0f, -5.0f);
-        const auto draw = std::make_shared<BoneyardToHandTileAnimation>(
-            BoneyardToHandTileAnimation::BoneyardToHandAnimationConfigData{.tileView = tile,
-                                                                           .startPosition = {3.0f, 3.0f, -5.0f},
-                                                                           .startScale = {1.0f, 1.0f, 1.0f},
-                                                                           .targetPosition = place,
-                                                                           .targetScale = {0.8f, 0.8f, 0.8f}},
-            BoneyardToHandTileAnimation::BoneyardToHandTweenData{
-                timing.boneyardToHandPosition, timing.boneyardToHandFlipPart1, timing.boneyardToHandFlipPart2},
-            true);
+        const auto draw = DrawTo(place);
         ends = 0;
         AnimationManager::instance->PlayAnimation(draw, [&] { ++ends; });
         run->StepSeconds(seconds);
@@ -96,6 +100,21 @@ TEST_F(TileAnimations, DrawnTileArrivesFaceUpWheneverCancelled) {
         EXPECT_EQ(tile->GetNode().Position(), place);
         EXPECT_FLOAT_EQ(tile->GetNode().LocalScale().x, 0.8f);
     }
+}
+
+TEST_F(TileAnimations, DrawnTileShrinksGraduallyWhileItTurnsOver) {
+    const auto draw = DrawTo({0.0f, -5.0f, -5.0f});
+    AnimationManager::instance->PlayAnimation(draw, [&] { ++ends; });
+    float height = 1.0f, smallestWidth = 1.0f;
+    for (int frames = 0; frames < 30; ++frames) {
+        run->Step();
+        const Vec3 scale = tile->GetNode().LocalScale();
+        EXPECT_NEAR(scale.y, height, 0.02f) << "frame " << frames;
+        height = scale.y;
+        smallestWidth = std::min(smallestWidth, scale.x);
+    }
+    EXPECT_EQ(ends, 1);
+    EXPECT_LT(smallestWidth, 0.3f);
 }
 
 }  // namespace

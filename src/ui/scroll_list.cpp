@@ -158,7 +158,9 @@ void KRTScrollList::HandleBeginDrag(const PointerEvent& argEvent) {
 void KRTScrollList::HandleWheel(Vec2 argNotches) {
     if (!setup.loops) return ScrollView::HandleWheel(argNotches);
     // A looping list moves by whole cells. Touchpads report small fractions of a notch.
-    wheelNotches += argNotches.y != 0.0f ? -argNotches.y : argNotches.x;
+    const float notches = std::abs(argNotches.x) > std::abs(argNotches.y) ? argNotches.x : -argNotches.y;
+    if (notches * wheelNotches < 0.0f) wheelNotches = 0.0f;  // the direction has changed
+    wheelNotches += notches;
     const int cells = static_cast<int>(wheelNotches);
     if (cells == 0 || !HasLayout()) return;
     wheelNotches -= static_cast<float>(cells);

@@ -145,6 +145,12 @@ TEST_F(ScrollLists, MoveARingByOneCellForEachNotchOfTheWheel) {
     for (int part = 0; part < 9; ++part, Frames(1)) list->HandleWheel({0, 0.25f});
     Frames(30);
     EXPECT_EQ(Middle(), 1);
+    list->HandleWheel({0, -1});
+    Frames(30);
+    EXPECT_EQ(Middle(), 2) << "the last quarter of a notch does not reduce a notch in the other direction";
+    list->HandleWheel({-1, 0.1f});
+    Frames(30);
+    EXPECT_EQ(Middle(), 1) << "the larger movement counts";
 }
 
 TEST_F(ScrollLists, SnapWhenReleased) {

@@ -10,8 +10,9 @@ namespace KRT {
 
 void KRTSwipeHandler::HandleDrag(const PointerEvent& argEvent) {
     constexpr float kUsualDPI = 160.0f, kUsualFrameRate = 60.0f;
-    // At a higher frame rate, a frame contains less of the movement.
-    const float frameLength = std::min(Clock().RealDelta() * kUsualFrameRate, 1.0f);
+    // At a higher frame rate, a frame contains less of the movement. But if a key or another finger has ended the frame
+    // early, even a single pixel would be fast.
+    const float frameLength = std::clamp(Clock().RealDelta() * kUsualFrameRate, 0.5f, 1.0f);
     const float minimum = threshold * KRTUtil::GetScreenDPI() / kUsualDPI * frameLength;
     const float across = std::abs(argEvent.delta.x);
     if (hasTurned || across < std::abs(argEvent.delta.y) || across < minimum) return;

@@ -92,6 +92,10 @@ TEST_F(ControlsTest, ASwipeNeedsTheSameSpeedOnFasterScreens) {
             EXPECT_EQ(pages.turned, speed > 1.0f ? 1 : 0) << framesPerSecond;
         }
     }
+    Clock().Advance(0.0005);
+    Pages pages;
+    pages.HandleDrag({.delta = {-2.0f, 0.0f}});
+    EXPECT_EQ(pages.turned, 0) << "a frame that a key has ended early";
 }
 
 TEST_F(ControlsTest, EachPressIsReleasedOnce) {

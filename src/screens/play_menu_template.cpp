@@ -71,6 +71,7 @@ Ref<QDZPlayMenuElements> PlayMenuTemplate(Build argAt, const KRTLayout& argLayou
     }
     const Build tile =
         window.Picture("tile", Center(), {.sprite = "choice_tile"}).AsGroup(Flow::Column, {.backwards = true});
+    tile.Attach<KRTPanelFit>({});  // the window has room for two choices; a longer tile is scaled down
     const auto cancel =
         kit::TextButton(panel, "cancel", Pinned(Pin::Bottom, {kPlayWindow.x, kit::kButtonHeight}, {0.0f, 96.0f}),
                         kit::ButtonColor::Grey, LocStringExtentions::Get(LocKey::QDZ_CANCEL));

@@ -28,6 +28,8 @@ TEST_F(PlayMenuTest, LooksLikeOneTileWithAnyNumberOfButtons) {
     EXPECT_TRUE(IsSeparated(7) && IsSeparated(8) && !IsSeparated(9));
     EXPECT_GT(PixelsOf(Button(7).GetRect()).y, PixelsOf(Button(8).GetRect()).y);
     EXPECT_GT(PixelsOf(Button(8).GetRect()).y, PixelsOf(Button(9).GetRect()).y);
+    const RectNode& cancel = ui->PlayMenu()->CurrentlyDisplayedElement()->parts.cancelButton->GetRect();
+    EXPECT_GT(PixelsOf(Button(9).GetRect(), {0.5f, 0.0f}).y, PixelsOf(cancel, {0.5f, 1.0f}).y);
 
     ui->PlayMenu()->ConfigureWithButtons({offer(8)});
     run->Step();

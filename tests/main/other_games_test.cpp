@@ -1,5 +1,6 @@
 #include "game/flow/game_logic.h"
 #include "game/hud/game_ui_manager.h"
+#include "game/hud/round_results.h"
 #include "main/game_fixture.h"
 #include "platform/net/http.h"
 #include "screens/results_screen.h"
@@ -132,6 +133,15 @@ TEST_F(OtherGamesTest, AppearBelowResultsIfThereIsRoom) {
         strip.DetachCrossPromoTray();
         run->Step(2);
         EXPECT_FALSE(strip.CurrentlyDisplayedElement()->IsTrayOpen());
+
+        float heights[2];
+        for (float& height : heights) {
+            TessaronUIManager::gameInstance->ShowRoundResultsPopup(false);
+            height = UI().GetShowingUI<RoundResultsController>()->GetRect().Size().y;
+            UI().DismissAllViewsImmediately();
+        }
+        EXPECT_EQ(heights[0] < UI().GetCanvasSize().y, hasRoom);
+        EXPECT_EQ(heights[0], heights[1]) << "the popup is smaller when it is shown again";
     }
 }
 

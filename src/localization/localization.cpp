@@ -156,14 +156,15 @@ const std::string& KRTLocalization::GetEnglishString(LocKey argKey) {
 
 // --- Language ---
 
-void KRTLocalization::SetLanguage(std::string_view argModeCode) {
+void KRTLocalization::SetLanguage(std::string_view argLanguage) {
     State& state = Current();
-    if (argModeCode == state.currentLanguageMode) return;
+    const bool isSystem = argLanguage == SYSTEM_LANGUAGE_CODE || argLanguage == DEBUG_LONGEST_CODE;
+    std::string code = isSystem ? std::string(SYSTEM_LANGUAGE_CODE) : ConvertEngineLocaleToLocalization(argLanguage);
+    if (code == state.currentLanguageMode) return;
     state.languageWillChange.Trigger();
 
-    state.currentLanguageMode = argModeCode == DEBUG_LONGEST_CODE ? SYSTEM_LANGUAGE_CODE : argModeCode;
-    std::string code = state.currentLanguageMode;
-    if (code == SYSTEM_LANGUAGE_CODE) {
+    state.currentLanguageMode = code;
+    if (isSystem) {
         const std::string& device = TheDevice().language;
         code = ConvertEngineLocaleToLocalization(device.empty() ? icu::Locale::getDefault().getName() : device);
         log_sink::Write(LogLevel::Info, "Converted System language to " + code);

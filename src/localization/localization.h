@@ -41,8 +41,9 @@ public:
     static constexpr std::string_view CHINESE_SIMPLIFIED_LANGUAGE_CODE = "ZH-HANS";
     static constexpr std::string_view CHINESE_TRADITIONAL_LANGUAGE_CODE = "ZH-HANT";
 
-    // argModeCode is one of the supported codes. SYSTEM_LANGUAGE_CODE stands for the device's language.
-    static void SetLanguage(std::string_view argModeCode);
+    // argLanguage is one of the supported codes or the language of a device, such as "de-AT". SYSTEM_LANGUAGE_CODE
+    // stands for the language of this device.
+    static void SetLanguage(std::string_view argLanguage);
     static const std::string& CurrentLanguageMode();
     static const std::string& CurrentLoadedLanguage();  // "EN" if the language has no texts
     static bool IsLanguageEnglish() { return CurrentLoadedLanguage() == ENGLISH_LANGUAGE_CODE; }

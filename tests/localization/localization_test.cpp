@@ -37,7 +37,8 @@ TEST_F(LocalizationTest, KeepsTheChosenLanguageAfterARestart) {
     EXPECT_EQ(KRTLocalization::CurrentLanguageMode(), "SYSTEM");
     EXPECT_EQ(ThePreferences().GetText("LANG"), "SYSTEM");
 
-    KRTLocalization::SetLanguage("DE");
+    KRTLocalization::SetLanguage("de-AT");
+    EXPECT_EQ(KRTLocalization::CurrentLanguageMode(), "DE");
     Start("en", "US");
     EXPECT_EQ(KRTLocalization::CurrentLoadedLanguage(), "DE");
 

@@ -5,12 +5,17 @@
 
 namespace KRT {
 
-void KRTVector3Tweener::Init(Vec3 argFrom, Vec3 argTo, OnTween argOnTween, float argDuration, float argDelay,
-                             TweenEasing argEasing, Action argOnComplete, PlayStyle argStyle,
-                             std::shared_ptr<const Curve> argCurve) {
+void KRTVector3Tweener::Init(Vec3 argFrom, Vec3 argTo, float argDuration, float argDelay, TweenEasing argEasing,
+                             Action argOnComplete, PlayStyle argStyle, std::shared_ptr<const Curve> argCurve) {
     KRTTweenerBase::Init(argDuration, argDelay, argEasing, std::move(argOnComplete), argStyle, std::move(argCurve));
     from = argFrom;
     to = argTo;
+}
+
+void KRTVector3Tweener::Init(Vec3 argFrom, Vec3 argTo, OnTween argOnTween, float argDuration, float argDelay,
+                             TweenEasing argEasing, Action argOnComplete, PlayStyle argStyle,
+                             std::shared_ptr<const Curve> argCurve) {
+    Init(argFrom, argTo, argDuration, argDelay, argEasing, std::move(argOnComplete), argStyle, std::move(argCurve));
     onTween = std::move(argOnTween);
 }
 
@@ -22,8 +27,8 @@ void KRTVector3Tweener::PerformTween(float argFactor, bool) {
 void KRTTransformTweenerBase::Init(Vec3 argFrom, Vec3 argTo, Node* argTarget, bool argTweenInWorldSpace,
                                    float argDuration, float argDelay, TweenEasing argEasing, Action argOnComplete,
                                    PlayStyle argStyle, std::shared_ptr<const Curve> argCurve) {
-    KRTVector3Tweener::Init(argFrom, argTo, nullptr, argDuration, argDelay, argEasing, std::move(argOnComplete),
-                            argStyle, std::move(argCurve));
+    KRTVector3Tweener::Init(argFrom, argTo, argDuration, argDelay, argEasing, std::move(argOnComplete), argStyle,
+                            std::move(argCurve));
     target = argTarget;
     tweenInWorldSpace = argTweenInWorldSpace;
 }
@@ -133,6 +138,12 @@ const std::vector<KRTBounceTweener::Key> KRTBounceTweener::DEFAULT_KEYS_AND_VALU
     {0.0f, {1.2f, 0.9f, 1.0f}},   {0.35f, {0.9f, 1.2f, 1.0f}}, {0.7f, {1.1f, 0.933f, 1.0f}},
     {0.9f, {0.933f, 1.1f, 1.0f}}, {1.0f, {1.0f, 1.0f, 1.0f}},
 };
+
+void KRTBounceTweener::Init(Node* argTarget, float argDuration, float argDelay, TweenEasing argEasing,
+                            Action argOnComplete, PlayStyle argStyle, std::shared_ptr<const Curve> argCurve) {
+    Init(DEFAULT_KEYS_AND_VALUES, argTarget, argDuration, argDelay, argEasing, std::move(argOnComplete), argStyle,
+         std::move(argCurve));
+}
 
 void KRTBounceTweener::Init(std::vector<Key> argKeys, Node* argTarget, float argDuration, float argDelay,
                             TweenEasing argEasing, Action argOnComplete, PlayStyle argStyle,

@@ -12,6 +12,9 @@ class KRTVector3Tweener : public KRTTweenerBase, public KRTIValueTweener<Vec3> {
 public:
     using OnTween = Callback<void(Vec3)>;
 
+    void Init(Vec3 argFrom, Vec3 argTo, float argDuration, float argDelay = 0.0f,
+              TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
+              PlayStyle argStyle = PlayStyle::Once, std::shared_ptr<const Curve> argCurve = nullptr);
     void Init(Vec3 argFrom, Vec3 argTo, OnTween argOnTween, float argDuration, float argDelay = 0.0f,
               TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
               PlayStyle argStyle = PlayStyle::Once, std::shared_ptr<const Curve> argCurve = nullptr);
@@ -138,6 +141,10 @@ public:
     };
     static const std::vector<Key> DEFAULT_KEYS_AND_VALUES;
 
+    // Uses the default keys.
+    void Init(Node* argTarget, float argDuration, float argDelay = 0.0f, TweenEasing argEasing = TweenEasing::Linear,
+              Action argOnComplete = nullptr, PlayStyle argStyle = PlayStyle::Once,
+              std::shared_ptr<const Curve> argCurve = nullptr);
     void Init(std::vector<Key> argKeys, Node* argTarget, float argDuration, float argDelay = 0.0f,
               TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
               PlayStyle argStyle = PlayStyle::Once, std::shared_ptr<const Curve> argCurve = nullptr);

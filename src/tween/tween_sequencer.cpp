@@ -41,6 +41,11 @@ void KRTTweenSequencer::AddTweeners(const std::vector<KRTTweenerPtr>& argTweener
     for (const KRTTweenerPtr& tweener : argTweeners) AddTweener(tweener);
 }
 
+void KRTTweenSequencer::AddTweeners(const std::vector<std::shared_ptr<KRTISequenceSound>>& argRequests,
+                                    bool argIsInterruptible) {
+    for (const auto& request : argRequests) AddAudioRequest(request, argIsInterruptible);
+}
+
 void KRTTweenSequencer::AddAudioRequest(std::shared_ptr<KRTISequenceSound> argRequest, bool argIsInterruptible) {
     sequenceAudioRequests.push_back({std::move(argRequest), argIsInterruptible});
 }
@@ -156,6 +161,10 @@ void KRTTweenSequenceController::AddTweener(KRTTweenerPtr argTweener) {
     if (!argTweener) return;
     argTweener->onTweenCompleted.Add({this, &KRTTweenSequenceController::CheckIfAllTweensCompleted});
     activeTweeners.push_back(std::move(argTweener));
+}
+
+void KRTTweenSequenceController::AddTweeners(const std::vector<KRTTweenerPtr>& argTweeners) {
+    for (const KRTTweenerPtr& tweener : argTweeners) AddTweener(tweener);
 }
 
 void KRTTweenSequenceController::AddAudioRequest(std::shared_ptr<KRTISequenceSound> argRequest,

@@ -23,6 +23,7 @@ class KRTTweenSequencer : public KRTTweenGroup {
 public:
     void AddTweener(KRTTweenerPtr argTweener);  // ignored while playing
     void AddTweeners(const std::vector<KRTTweenerPtr>& argTweeners);
+    void AddTweeners(const std::vector<std::shared_ptr<KRTISequenceSound>>& argRequests, bool argIsInterruptible);
     void AddAudioRequest(std::shared_ptr<KRTISequenceSound> argRequest, bool argIsInterruptible);
 
     void StartSequence();  // an empty group completes at once
@@ -75,6 +76,7 @@ public:
     using SequenceCompleteCallback = Callback<void(bool, bool)>;
 
     void AddTweener(KRTTweenerPtr argTweener);
+    void AddTweeners(const std::vector<KRTTweenerPtr>& argTweeners);
     void AddAudioRequest(std::shared_ptr<KRTISequenceSound> argRequest, bool argIsInterruptible);
     void AddAudioRequests(const std::vector<std::shared_ptr<KRTISequenceSound>>& argRequests, bool argIsInterruptible);
 

@@ -4,6 +4,12 @@
 
 namespace KRT {
 
+void KRTGenericTweener::Init(OnTween argOnTween, float argDuration, float argDelay, TweenEasing argEasing,
+                             Action argOnComplete, PlayStyle argStyle, std::shared_ptr<const Curve> argCurve) {
+    Init(PerformTweenFunction([call = std::move(argOnTween)](float argFactor, bool) { call(argFactor); }), argDuration,
+         argDelay, argEasing, std::move(argOnComplete), argStyle, std::move(argCurve));
+}
+
 void KRTGenericTweener::Init(PerformTweenFunction argFunction, float argDuration, float argDelay, TweenEasing argEasing,
                              Action argOnComplete, PlayStyle argStyle, std::shared_ptr<const Curve> argCurve,
                              float argRuntimeLimit) {

@@ -7,15 +7,19 @@ namespace KRT {
 // Calls a function with the factor. Without a function it is a timer: see CreateTimer.
 class KRTGenericTweener : public KRTTweenerClass<KRTGenericTweener, KRTTweenerBase> {
 public:
+    using OnTween = Callback<void(float)>;                     // factor
     using PerformTweenFunction = Callback<void(float, bool)>;  // factor, finished
 
+    void Init(OnTween argOnTween, float argDuration, float argDelay = 0.0f, TweenEasing argEasing = TweenEasing::Linear,
+              Action argOnComplete = nullptr, PlayStyle argStyle = PlayStyle::Once,
+              std::shared_ptr<const Curve> argCurve = nullptr);
     void Init(PerformTweenFunction argFunction, float argDuration, float argDelay = 0.0f,
               TweenEasing argEasing = TweenEasing::Linear, Action argOnComplete = nullptr,
               PlayStyle argStyle = PlayStyle::Once, std::shared_ptr<const Curve> argCurve = nullptr,
               float argRuntimeLimit = kForever);
 
     static std::shared_ptr<KRTGenericTweener> CreateTimer(float argDelay, Action argOnComplete) {
-        return Create(nullptr, 0.0f, argDelay, TweenEasing::Linear, std::move(argOnComplete));
+        return Create(OnTween(), 0.0f, argDelay, TweenEasing::Linear, std::move(argOnComplete));
     }
 
 protected:

@@ -56,10 +56,9 @@ TEST_F(SequencerTest, StopsTweenersAndInterruptibleSoundsWhenCancelled) {
     const auto sounding = std::make_shared<Sound>(0.0f);
     const auto waiting = std::make_shared<Sound>(0.5f);
     sequencer->AddTweener(
-        KRTGenericTweener::GetPooledTween([this](float argFactor, bool) { applied.push_back(argFactor); }, 1.0f));
+        KRTGenericTweener::GetPooledTween([this](float argFactor) { applied.push_back(argFactor); }, 1.0f));
     sequencer->AddAudioRequest(interruptible, true);
-    sequencer->AddAudioRequest(sounding, false);
-    sequencer->AddAudioRequest(waiting, false);
+    sequencer->AddTweeners({sounding, waiting}, false);
     sequencer->StartSequence();
     Step(0.25f, 2);
     const std::size_t before = applied.size();
@@ -73,7 +72,7 @@ TEST_F(SequencerTest, StopsTweenersAndInterruptibleSoundsWhenCancelled) {
 }
 
 TEST_F(SequencerTest, CompletesIfATweenerIsRemovedElsewhere) {
-    const auto removed = KRTGenericTweener::GetPooledTween(nullptr, 5.0f);
+    const auto removed = KRTGenericTweener::GetPooledTween(KRTGenericTweener::OnTween(), 5.0f);
     sequencer->AddTweeners({removed, Recorder(0.5f)});
     sequencer->StartSequence();
     Step(0.25f);

@@ -40,7 +40,7 @@ TEST_F(TransformTweenersTest, ShakeAroundTheStartAndReturnToIt) {
 
 TEST_F(TransformTweenersTest, BounceBackToTheOriginalScale) {
     target.SetLocalScale({2, 2, 2});
-    const auto bounce = KRTBounceTweener::Create(KRTBounceTweener::DEFAULT_KEYS_AND_VALUES, &target, 1.0f);
+    const auto bounce = KRTBounceTweener::Create(&target, 1.0f);
     bounce->SampleTween(0.35f, false);
     EXPECT_NEAR(target.LocalScale().x, 1.8f, 1e-4f);
     bounce->SampleTween(1.2f, true);

@@ -57,8 +57,8 @@ TEST_F(TweenTest, AppliesTheFactorsOfEachPlayStyle) {
 
 TEST_F(TweenTest, CallsTheCreatorFirstAndCleansUpInTheNextUpdate) {
     std::string log;
-    auto tweener =
-        KRTGenericTweener::GetPooledTween(nullptr, 0.0f, 0.0f, KRTTweenEasing::Linear, [&log] { log += "creator "; });
+    auto tweener = KRTGenericTweener::GetPooledTween(KRTGenericTweener::OnTween(), 0.0f, 0.0f, KRTTweenEasing::Linear,
+                                                     [&log] { log += "creator "; });
     tweener->onTweenBegan.Add([&log] { log += "began "; });
     tweener->onTweenCompleted.Add([&log] { log += "other "; });
     tweener->onTweenCleanup.Add([&log](KRTTweenerBase&) { log += "cleanup "; });
@@ -115,7 +115,7 @@ TEST_F(TweenTest, UpdatesOtherTweenersIfOneThrows) {
 
 TEST_F(TweenTest, StartsTweenersAddedDuringAnUpdateInTheNextOne) {
     auto second = Recorder(0);
-    auto first = KRTGenericTweener::Create(nullptr, 0.0f, 0.0f, KRTTweenEasing::Linear, [&] { second->Start(); });
+    auto first = KRTGenericTweener::CreateTimer(0.0f, [&] { second->Start(); });
     first->Start();
     Step(0.1f);
     EXPECT_EQ(completions, 0);

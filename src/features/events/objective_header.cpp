@@ -156,7 +156,7 @@ void Elements::StartSequence(const std::vector<KRTTweenerPtr>& argTweeners, KRTB
                              Action argOnComplete) {
     const Ref<KRTBackgroundDimmer> dimmer = argDimmer;
     tweenSequence = std::make_shared<KRTTweenSequenceController>();
-    for (const KRTTweenerPtr& tweener : argTweeners) tweenSequence->AddTweener(tweener);
+    tweenSequence->AddTweeners(argTweeners);
     // Called however the sequence ends, so that the table never stays dimmed.
     tweenSequence->onSequenceCompleted = {this, [dimmer, done = std::move(argOnComplete)](bool, bool) {
                                               if (dimmer) dimmer->Clear();

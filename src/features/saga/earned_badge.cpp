@@ -45,16 +45,15 @@ void QDZSagaMapEarnedBadge::Play(const QDZEarnedBadge& argBadge, bool argPlaysSo
     Dim(0.0f, timing.dimmerAlpha, timing.dimmerFadeInDuration, 0.0f, celebrate);
     Dim(timing.dimmerAlpha, 0.0f, timing.badgeFadeOutDuration, lands, nullptr);
 
-    using Perform = KRTGenericTweener::PerformTweenFunction;
+    using OnTween = KRTGenericTweener::OnTween;
     sequence = std::make_shared<KRTTweenSequenceController>();
-    sequence->AddTweener(
-        KRTGenericTweener::GetPooledTween(Perform(this, [&widget](float argShare, bool) { widget.SetAlpha(argShare); }),
-                                          timing.badgeFadeInDuration, 0.0f, KRTTweenEasing::IOSEaseIn));
+    sequence->AddTweener(KRTGenericTweener::GetPooledTween(
+        OnTween(&widget, &QDZEventBadgeWidget::SetAlpha), timing.badgeFadeInDuration, 0.0f, KRTTweenEasing::IOSEaseIn));
 
     const bool isComplete = argBadge.eventCompleted;
     const auto appears = KRTGenericTweener::GetPooledTween(
-        Perform(this,
-                [&widget, elasticity = timing.appearTweenElasticity](float argShare, bool) {
+        OnTween(this,
+                [&widget, elasticity = timing.appearTweenElasticity](float argShare) {
                     widget.GetNode().SetLocalScale(UniformScale(easing::ElasticOut(argShare, elasticity)));
                 }),
         timing.badgeAppearDuration);
@@ -65,8 +64,8 @@ void QDZSagaMapEarnedBadge::Play(const QDZEarnedBadge& argBadge, bool argPlaysSo
     sequence->AddTweener(appears);
 
     const auto flies = KRTGenericTweener::GetPooledTween(
-        Perform(this,
-                [this, &badge, smallest = timing.minimumBadgeScale](float argShare, bool) {
+        OnTween(this,
+                [this, &badge, smallest = timing.minimumBadgeScale](float argShare) {
                     const Vec3 target = badge.Parent()->ToLocalPoint(parts.badgeButtonRect->WorldPoint({0.5f, 0.5f}));
                     badge.SetLocalPosition(target * std::clamp(argShare, 0.0f, 1.0f));
                     badge.SetLocalScale(UniformScale(Lerp(parts.badgeScale, smallest, argShare)));
@@ -79,8 +78,8 @@ void QDZSagaMapEarnedBadge::Play(const QDZEarnedBadge& argBadge, bool argPlaysSo
     sequence->AddTweener(flies);
 
     sequence->AddTweener(KRTGenericTweener::GetPooledTween(
-        Perform(this, [&widget](float argShare, bool) { widget.SetAlpha(1.0f - argShare); }),
-        timing.badgeFadeOutDuration, lands, KRTTweenEasing::CubeIn));
+        OnTween(this, [&widget](float argShare) { widget.SetAlpha(1.0f - argShare); }), timing.badgeFadeOutDuration,
+        lands, KRTTweenEasing::CubeIn));
     sequence->onSequenceCompleted = {this, [this, argOnComplete](bool, bool) {
                                          GetNode().SetActive(false);
                                          argOnComplete();

@@ -89,11 +89,11 @@ void QDZSagaMapLevelMarker::MoveToNode(const QDZSagaMapLevelNode* argNextNode, i
     const Vec3 startOffset = GetNode().Position() - path->GetPointOnPath(0.0f);
     const Vec3 endOffset = argNextNode->GetMarkerPosition().Position() - path->GetPointOnPath(1.0f);
     journey = KRTGenericTweener::GetPooledTween(
-        KRTGenericTweener::PerformTweenFunction(this,
-                                                [this, path, startOffset, endOffset](float argShare, bool) {
-                                                    PlaceAt(GetNode(), path->GetPointOnPath(argShare) +
-                                                                           Lerp(startOffset, endOffset, argShare));
-                                                }),
+        KRTGenericTweener::OnTween(this,
+                                   [this, path, startOffset, endOffset](float argShare) {
+                                       PlaceAt(GetNode(),
+                                               path->GetPointOnPath(argShare) + Lerp(startOffset, endOffset, argShare));
+                                   }),
         parts.additionalPathTime + argDuration, argDelay, argEasing,
         Action(this, [this, next, argBlockerLevel, argOnComplete] {
             animationInProgress = false;

@@ -26,8 +26,8 @@ void QDZSagaMapPathSegment::SetPathColors(Color argBase, Color argFilled) {
 KRTTweenerPtr QDZSagaMapPathSegment::GetPathFillTween(float argDuration, float argDelay, KRTTweenEasing argEasing,
                                                       Action argOnComplete) {
     const auto tweener = KRTGenericTweener::GetPooledTween(
-        KRTGenericTweener::PerformTweenFunction(
-            this, [this](float argShare, bool) { parts.unlockedPathSprite->ForceMeshRedraw(0.0f, argShare); }),
+        KRTGenericTweener::OnTween(
+            this, [this](float argShare) { parts.unlockedPathSprite->ForceMeshRedraw(0.0f, argShare); }),
         argDuration, argDelay, argEasing, Action(this, [this, argOnComplete] {
             SetLockedState(false);
             argOnComplete();

@@ -77,8 +77,8 @@ void RoundResultsElements::AddScoreCountTweens(ResultsScoreBox& argBox, const Pl
 
     argBox.ShowCountProgress(points, total, 0.0f);
     tweenSequence->AddTweener(KRTGenericTweener::GetPooledTween(
-        KRTGenericTweener::PerformTweenFunction(
-            this, [&argBox, points, total](float factor, bool) { argBox.ShowCountProgress(points, total, factor); }),
+        KRTGenericTweener::OnTween(
+            this, [&argBox, points, total](float factor) { argBox.ShowCountProgress(points, total, factor); }),
         end - start, start));
     tweenSequence->onSequenceCleanup.Subscribe(
         {this, [&argBox, points, total](bool, bool) { argBox.EndCount(points, total); }});

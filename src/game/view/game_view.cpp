@@ -281,11 +281,11 @@ void GameView::PickUp(TileView& argTileView, Callback<void(Node&, float)> argMov
     const TweenerSharedConfig& timing = AnimationManager::instance->animationsParameters.takeUp;
     if (pickUpTweener) pickUpTweener->Remove(false, false);  // otherwise it would also move this tile
     pickedUpTile = &argTileView;
-    const auto step = [this, move = std::move(argMove)](float argFactor, bool) {
+    const auto step = [this, move = std::move(argMove)](float argFactor) {
         if (pickedUpTile && IsPickedUp(*pickedUpTile)) move(pickedUpTile->GetNode(), argFactor);
     };
-    pickUpTweener = KRTGenericTweener::Create(KRTGenericTweener::PerformTweenFunction(this, step), timing.duration,
-                                              timing.delay, timing.tweenEasing);
+    pickUpTweener = KRTGenericTweener::Create(KRTGenericTweener::OnTween(this, step), timing.duration, timing.delay,
+                                              timing.tweenEasing);
     pickUpTweener->Start();
 }
 

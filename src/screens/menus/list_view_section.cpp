@@ -42,16 +42,14 @@ void QDZListViewCollapsibleContainer::Arrange(Axis argAxis) {
 void QDZListViewCollapsibleContainer::Fold(bool argCollapse, bool argInstant) {
     isCollapsed = argCollapse;
     parts.canvasGroup->SetInteractable(!argCollapse, false);
-    const float from = openness;
     const float to = argCollapse ? 0.0f : 1.0f;
     if (tweener) tweener->Remove(false, false);
     if (argInstant || !IsActiveAndEnabled()) return SetOpenness(to);
     if (!argCollapse) KeepInSight();
-    tweener = KRTGenericTweener::Create(
-        Callback<void(float, bool)>(this, [=, this](float factor, bool) { SetOpenness(Lerp(from, to, factor)); }),
+    tweener = KRTFloatValueTweener::Create(
+        openness, to, KRTFloatValueTweener::OnValueChanged(this, &QDZListViewCollapsibleContainer::SetOpenness),
         COLLAPSE_TWEEN_DURATION, 0.0f, KRTTweenEasing::IOSEaseInOut,
         Action(this, &QDZListViewCollapsibleContainer::ResetPivot));
-    tweener->blockFrameRateLimiter = true;
     tweener->Start();
 }
 

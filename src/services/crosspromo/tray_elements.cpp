@@ -192,8 +192,8 @@ void QDZCrossPromoTrayScrollingElement::OnTrayWillOpen() {
 void QDZCrossPromoTrayScrollingElement::OnTrayOpen() {
     if (hasAutoScrolled) return;
     autoscrollTweener = KRTGenericTweener::Create(
-        KRTGenericTweener::PerformTweenFunction(
-            this, [this](float argFactor, bool) { parts.scroll->SetHorizontalPosition(1.0f - argFactor); }),
+        KRTGenericTweener::OnTween(this,
+                                   [this](float argFactor) { parts.scroll->SetHorizontalPosition(1.0f - argFactor); }),
         kScrollSeconds, 0.0f, KRTTweenEasing::QuadOut, Action(this, [this] {
             autoscrollTweener = nullptr;
             hasAutoScrolled = true;

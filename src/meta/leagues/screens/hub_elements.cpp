@@ -103,12 +103,12 @@ void QDZLeaguesHubElements::AnimateParticipantsNewRankPositions() {
 }
 
 void QDZLeaguesHubElements::FadeMarks() {
-    const auto fade = [this](float factor, bool) {
+    const auto fade = [this](float factor) {
         parts.leaderboard->PlayerRow().FadeMarks(1.0f - factor);
         parts.leaderboard->ForEachBot(
             [&](const QDZLeaguesHubLeaderboardLineItemView& argRow) { argRow.FadeMarks(1.0f - factor); });
     };
-    Run(KRTGenericTweener::Create(KRTGenericTweener::PerformTweenFunction(this, fade), POINTS_DISAPPEAR_DURATION,
+    Run(KRTGenericTweener::Create(KRTGenericTweener::OnTween(this, fade), POINTS_DISAPPEAR_DURATION,
                                   POINTS_DISAPPEAR_DELAY_ANIM, KRTTweenEasing::Linear,
                                   Action(this, &QDZLeaguesHubElements::HandleMarksFaded)));
 }

@@ -45,12 +45,12 @@ QDZLeaguesPointsTallyBadge::Spot QDZLeaguesPointsTallyBadge::SpotOf(const Image&
 
 void QDZLeaguesPointsTallyBadge::MoveTo(const Spot& argTo, float argSeconds, Action argThen) {
     if (badgeAnimation) badgeAnimation->Remove(false, false);
-    const auto move = [this, from = spot, argTo](float factor, bool) {
+    const auto move = [this, from = spot, argTo](float factor) {
         SetSpot(
             {from.middle + (argTo.middle - from.middle) * factor, from.scale + (argTo.scale - from.scale) * factor});
     };
-    badgeAnimation = KRTGenericTweener::GetPooledTween(KRTGenericTweener::PerformTweenFunction(this, move), argSeconds,
-                                                       0.0f, KRTTweenEasing::CubeOut, std::move(argThen));
+    badgeAnimation = KRTGenericTweener::GetPooledTween(KRTGenericTweener::OnTween(this, move), argSeconds, 0.0f,
+                                                       KRTTweenEasing::CubeOut, std::move(argThen));
     badgeAnimation->Start();
 }
 

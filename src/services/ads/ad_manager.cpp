@@ -39,15 +39,6 @@ Callback<void(Args...)> InNextFrame(Manager* argManager, void (Manager::*argMeth
     };
 }
 
-void AddOnce(std::vector<Action>& argWaiting, const Action& argCallback) {
-    std::erase(argWaiting, argCallback);
-    argWaiting.push_back(argCallback);
-}
-
-void CallAndClear(std::vector<Action>& argWaiting) {
-    for (const Action& callback : std::exchange(argWaiting, {})) callback();
-}
-
 // Returns false for the publisher's own ads.
 bool IsPaid(const std::string& argNetwork) {
     constexpr std::array<std::string_view, 3> kOwn{"Internal", "InternalVideo", "Internal Demo"};
@@ -97,7 +88,7 @@ void KRTAdManager::InitializeAds(bool argDoLoadAds, std::unique_ptr<KRTIAdManage
         libraryClient = nullptr;
         adParamsProvider = std::make_unique<KRTDummyAdParams>();
     }
-    adParamsProvider->SetOnAdParamsReadyCB({this, &KRTAdManager::CallWaitingForAdParams});
+    adParamsProvider->SetOnAdParamsReadyCB({this, [this] { onAdParamsReady.CallAll(); }});
 }
 
 void KRTAdManager::ConnectLibrary() {
@@ -301,11 +292,7 @@ void KRTAdManager::DismissNativeAD(const NativeAd& argAd) const {
 
 void KRTAdManager::RegisterOnAdParamsReadyCB(const Action& argCallback) {
     if (AdParamsReceived()) return argCallback();
-    AddOnce(onAdParamsReady, argCallback);
-}
-
-void KRTAdManager::CallWaitingForAdParams() {
-    CallAndClear(onAdParamsReady);
+    onAdParamsReady.Add(argCallback);
 }
 
 void KRTAdManager::HandleAdParamsReady() {
@@ -415,11 +402,11 @@ std::string KRTAdManager::GetDemographicAgeRange() {
 }
 
 void KRTAdManager::RegisterOnTrackingPopupCompleteCB(const Action& argCallback) {
-    AddOnce(onTrackingPopupComplete, argCallback);
+    onTrackingPopupComplete.Add(argCallback);
 }
 
 void KRTAdManager::OnTrackingPopupComplete() {
-    CallAndClear(onTrackingPopupComplete);
+    onTrackingPopupComplete.CallAll();
 }
 
 std::string KRTAdManager::GetBVXID() {

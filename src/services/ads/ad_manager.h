@@ -12,6 +12,7 @@
 #include "services/ads/native_ads.h"
 #include "services/ads/revlane/revlane.h"
 #include "services/ads/rewarded_ad_events.h"
+#include "services/ads/waiting_callbacks.h"
 
 #include <functional>
 #include <memory>
@@ -189,7 +190,6 @@ private:
 
     void ConnectLibrary();
     void HandleAdParamsReady();
-    void CallWaitingForAdParams();
 
     bool Display(const AdRequest& argRequest);
     bool IsRetryAfterPriorIncompleteAd() const;
@@ -220,7 +220,7 @@ private:
     std::unique_ptr<KRTIAdManagerAppDelegate> appDelegate;
     std::unique_ptr<Revlane> libraryClient;  // null without ads
     std::unique_ptr<KRTAdParamsProvider> adParamsProvider;
-    std::vector<Action> onAdParamsReady, onTrackingPopupComplete;  // waiting callbacks
+    KRTWaitingCallbacks onAdParamsReady, onTrackingPopupComplete;
 
     KRTAdCounts counts;
     bool demoAdsEnabled = true;

@@ -12,8 +12,8 @@
 namespace KRT {
 
 void KRTAdParamsProvider::SetOnAdParamsReadyCB(const Action& argCallback) {
-    onAdParamsReady = argCallback;
-    if (adParamsReceived) onAdParamsReady();
+    if (adParamsReceived) return argCallback();
+    onAdParamsReady.Add(argCallback);
 }
 
 Action KRTAdParamsProvider::MakeReadyCallback() {
@@ -26,7 +26,7 @@ Action KRTAdParamsProvider::MakeReadyCallback() {
 
 void KRTAdParamsProvider::OnAdParamsReady() {
     adParamsReceived = true;
-    onAdParamsReady();
+    onAdParamsReady.CallAll();
 }
 
 std::vector<std::string> KRTAdParamsProvider::AdParamArrayWrapperStringToArray(const std::string& argArrayString) {

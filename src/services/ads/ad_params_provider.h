@@ -4,6 +4,7 @@
 #include "platform/base/callback.h"
 #include "platform/device/bridge.h"
 #include "platform/files/asset_folder.h"
+#include "services/ads/waiting_callbacks.h"
 
 #include <memory>
 #include <string>
@@ -24,7 +25,7 @@ public:
     virtual bool GetBool(const std::string& argKey, bool argDefault = false) const = 0;
     virtual std::vector<std::string> GetArray(const std::string& argKey) const = 0;
 
-    // Calls argCallback when the parameters arrive, or at once if they already have.
+    // Adds a callback that is called once when the parameters arrive, or at once if they already have.
     virtual void SetOnAdParamsReadyCB(const Action& argCallback);
     bool AdParamsReceived() const { return adParamsReceived; }
 
@@ -37,7 +38,7 @@ protected:
     void OnAdParamsReady();
 
 private:
-    Action onAdParamsReady;
+    KRTWaitingCallbacks onAdParamsReady;
     bool adParamsReceived = false;
 };
 

@@ -27,13 +27,18 @@ TEST_F(AdParamsTest, CallEachWaitingListenerOnce) {
 }
 
 // The library may have its parameters before anything has registered a callback.
-TEST_F(AdParamsTest, AreReportedToListenersThatRegisterLater) {
+TEST_F(AdParamsTest, AreReportedOnceToEachListener) {
     Revlane early("params", RevlanePlatforms::Android, false, false);
     library.Tell("adParamsReady");
     KRTRL2AdParams params(early);
-    params.SetOnAdParamsReadyCB(Note("ready"));
+    KRTDummyAdParams dummy;
+    for (const char* name : {"a", "b"}) {
+        params.SetOnAdParamsReadyCB(Note(name));
+        dummy.SetOnAdParamsReadyCB(Note(name));
+    }
+    EXPECT_EQ(TakeJournal(), "ab") << "the defaults are available at once";
     run.Step();
-    EXPECT_EQ(TakeJournal(), "ready");
+    EXPECT_EQ(TakeJournal(), "ab");
 }
 
 TEST_F(AdParamsTest, ReadListsAndReturnDefaultsAfterFailures) {

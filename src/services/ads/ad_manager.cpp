@@ -163,9 +163,16 @@ bool KRTAdManager::Display(const AdRequest& argRequest) {
     return true;
 }
 
-// True if the current ad started so long ago that the library has probably failed to report its end.
+// True if the current ad started so long ago that the library has probably failed to report its end. Always false for a
+// rewarded video that is still visible.
 bool KRTAdManager::IsRetryAfterPriorIncompleteAd() const {
-    return isShowingAd && Clock().RealTime() - lastTimeAdShown > loadingScreenMaxDurationSeconds;
+    return isShowingAd && Clock().RealTime() - lastTimeAdShown > loadingScreenMaxDurationSeconds &&
+           !(isRewardProcessing && IsAdVisible());
+}
+
+// The library does not report the publisher's own video as visible.
+bool KRTAdManager::IsAdVisible() const {
+    return isInternalAdShowing || QueryLibrary(false, &Revlane::isAdDisplaying);
 }
 
 bool KRTAdManager::ShouldIgnoreInputBelowAd() const {
@@ -214,10 +221,9 @@ void KRTAdManager::CheckAdAfter(float argSeconds) {
 // Checks whether the ad has ended, because the library may never report it and the game would wait forever.
 void KRTAdManager::CheckAdIsOver() {
     if (adLoadingScreen) adLoadingScreen->SetActive(false);
-    const bool isOver = !isInternalAdShowing && !QueryLibrary(false, &Revlane::isAdDisplaying);
     const bool isTooLong = ++numChecks > kMaxChecks;
     if (isTooLong) isRewardProcessing = false;
-    if (isTooLong || (isOver && !isRewardProcessing)) {
+    if (isTooLong || (!isRewardProcessing && !IsAdVisible())) {
         isDismissalMissing = true;
         OnAdNoLongerShowing();
     } else {

@@ -193,6 +193,7 @@ private:
 
     bool Display(const AdRequest& argRequest);
     bool IsRetryAfterPriorIncompleteAd() const;
+    bool IsAdVisible() const;
     void CountShownAd(AdType argType);
     void StartAdLoadingScreenAndTimers();
     void StopAdLoadingScreenAndTimers();

@@ -97,10 +97,11 @@ bool KRTAdManager::DisplayRewardedVideo(Action argOnAdShowStarted, Action argOnA
         return displays(argTier,
                         [&](Revlane& argLibrary) { return argLibrary.displayRewardedAdWithTierName(argTier); });
     };
-    isRewardProcessing =
-        std::ranges::any_of(activatedRewardedTiers, displaysTier) ||
-        displays(kInternalTier, [](Revlane& argLibrary) { return argLibrary.displayInternalRewardedAd(); });
-    if (isRewardProcessing) return true;
+    if (std::ranges::any_of(activatedRewardedTiers, displaysTier) ||
+        displays(kInternalTier, [](Revlane& argLibrary) { return argLibrary.displayInternalRewardedAd(); })) {
+        isRewardProcessing = true;
+        return true;
+    }
 
     if (argOnNoAdShown) {
         argOnNoAdShown();

@@ -78,6 +78,19 @@ TEST_F(RewardedAdsTest, RewardPlayersEvenIfTheLibraryReportsLate) {
     EXPECT_TRUE(ads->IsShowingAd());
 }
 
+TEST_F(RewardedAdsTest, AreNotInterruptedByFurtherRequests) {
+    library.answersTo["displayRewardedAdWithTierName gold"] = true;
+    Show();
+    for (const float seconds : {1.1f, 8.0f}) {
+        run.StepSeconds(seconds);
+        TakeJournal();
+        EXPECT_FALSE(Show());
+        EXPECT_EQ(TakeJournal(), "RVRequested none RVFailed ");
+    }
+    End(0);
+    EXPECT_EQ(TakeJournal(), "reward RVRewarded RVCompleted ") << "the video does not end before its result";
+}
+
 TEST_F(RewardedAdsTest, ReportThatNoneIsAvailable) {
     EXPECT_FALSE(Show());
     EXPECT_EQ(TakeJournal(), "RVRequested none RVFailed ");

@@ -72,7 +72,8 @@ void KRTAdManager::DoFirstUpdate() {
 void KRTAdManager::InitializeAds(bool argDoLoadAds, std::unique_ptr<KRTIAdManagerAppDelegate> argAppDelegate) {
     if (adParamsProvider) return;
     appDelegate = std::move(argAppDelegate);
-    const std::string& paramsName = TheDevice().package;
+    std::string paramsName = adParamsName.Value().value_or("");
+    if (paramsName.empty()) paramsName = TheDevice().package;
     try {
         if (argDoLoadAds) {
             const KRTIUserDataRights* rights = KRTIUserDataRights::instance.Get();
@@ -106,7 +107,7 @@ void KRTAdManager::ConnectLibrary() {
 }
 
 void KRTAdManager::SetAdAudioEnabled(bool argIsEnabled) {
-    CallLibrary([=](Revlane& argLibrary) { argLibrary.setSound(argIsEnabled); });
+    if (AreAdsEnabled(false)) CallLibrary([=](Revlane& argLibrary) { argLibrary.setSound(argIsEnabled); });
 }
 
 void KRTAdManager::SaveMyData(KRTIStorageWriter& argWriter) {
@@ -131,14 +132,14 @@ bool KRTAdManager::DisplayAd(Action argOnAdShowStarted, Action argOnAdFinishedDi
         argOnAdFinishedDisplaying();
         return false;
     }
-    return Display({.type = AdType::Interstitial,
-                    .display = [](Revlane& argLibrary) { return argLibrary.displayAd(); },
-                    .onStarted = std::move(argOnAdShowStarted),
-                    .onFinished = std::move(argOnAdFinishedDisplaying),
-                    .onNoAd = std::move(argOnNoAdShown)});
+    return DisplayAd({.type = AdType::Interstitial,
+                      .display = [](Revlane& argLibrary) { return argLibrary.displayAd(); },
+                      .onStarted = std::move(argOnAdShowStarted),
+                      .onFinished = std::move(argOnAdFinishedDisplaying),
+                      .onNoAd = std::move(argOnNoAdShown)});
 }
 
-bool KRTAdManager::Display(const AdRequest& argRequest) {
+bool KRTAdManager::DisplayAd(const AdRequest& argRequest) {
     if (isShowingAd && !IsRetryAfterPriorIncompleteAd()) {
         argRequest.onNoAd();
         return false;
@@ -188,7 +189,7 @@ void KRTAdManager::CountShownAd(AdType argType) {
     if (argType == AdType::Interstitial) {
         isPaid = IsPaid(GetLastDisplayAdNetworkName());
         ++counts.interstitialAdsShownLifetime;
-        onLogAdImpression.Trigger();
+        OnAdImpressionMade();
     }
     if (!isPaid) return;
     QDZIConversionEventLog::Log(QDZConversionEventType::PaidInterstitialAndRVImpression,
@@ -363,7 +364,9 @@ std::string KRTAdManager::GetCachedAdInfo() const {
     return QueryLibrary(std::string(), &Revlane::getCachedAdInfo);
 }
 std::string KRTAdManager::GetRevlaneVersion() const {
-    if (cachedRevlaneVersion.empty()) cachedRevlaneVersion = QueryLibrary(std::string(), &Revlane::getVersion);
+    if (cachedRevlaneVersion.empty() && AreAdsEnabled(false)) {
+        cachedRevlaneVersion = QueryLibrary(std::string(), &Revlane::getVersion);
+    }
     return cachedRevlaneVersion;
 }
 
@@ -380,7 +383,7 @@ std::vector<KRTDynamicKeyValuePair<std::string, std::string>> KRTAdManager::GetA
 
 void KRTAdManager::EnableDemographicAds(bool argIsEnabled) {
     demoAdsEnabled = argIsEnabled;
-    if (demoAdsEnabled) CallLibrary(&Revlane::allowDemographicAds);
+    if (AreAdsEnabled() && demoAdsEnabled) CallLibrary(&Revlane::allowDemographicAds);
 }
 
 // Revokes the consent but keeps the ads: if the data could not be deleted from the disk, the player may continue to

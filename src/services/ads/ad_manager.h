@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/ad_services.h"
+#include "app/platform_scheme_strings.h"
 #include "app/singleton.h"
 #include "app/timer.h"
 #include "foundation/dynamic_pair.h"
@@ -35,10 +36,14 @@ public:
 
     enum class AdType { Interstitial, Rewarded, Banner, Native };
 
+    // The name of the game's remote parameters, to be set before InitializeAds. If empty, it is the package name.
+    KRTPlatformSchemeStrings adParamsName{};
+
     // Only the first call has an effect. If argDoLoadAds is false, there are remote parameters but no ads.
     virtual void InitializeAds(bool argDoLoadAds, std::unique_ptr<KRTIAdManagerAppDelegate> argAppDelegate);
     virtual void SetAdAudioEnabled(bool argIsEnabled);
-    virtual bool AreAdsEnabled() const { return libraryClient != nullptr; }
+    // Games can override this to disable ads. If argCheckNullClient is true, ads are also disabled without a library.
+    virtual bool AreAdsEnabled(bool argCheckNullClient = true) const { return !argCheckNullClient || libraryClient; }
 
     // --- Full-screen ads ---
     // Returns true if an ad has started. Calls argOnAdFinishedDisplaying when it has ended, or argOnNoAdShown at once
@@ -52,6 +57,8 @@ public:
     // closed.
     bool ShouldIgnoreInputBelowAd() const;
     void CheckCancelAdShowing();
+    int gamesSinceLastAd = 0;  // counted and reset by the game
+    void IncrementNumberOfGamesSinceLastAd() { ++gamesSinceLastAd; }
 
     // --- Rewarded ads ---
     // Calls at most one of argOnAdRewarded, argOnAdSkipped (the player left too early, or the video failed) and
@@ -134,6 +141,7 @@ public:
     std::string GetRevlaneVersion() const;
     static std::vector<KRTDynamicKeyValuePair<std::string, std::string>> GetAdMetaData();
 
+    void OnAdImpressionMade() { onLogAdImpression.Trigger(); }
     KRTEvent<> onLogAdImpression;  // an interstitial has started
     KRTEvent<const AdData&> onLogAdData;
     KRTEvent<const EventEventArgs&> onLogEventData;
@@ -147,17 +155,19 @@ public:
     static constexpr const char* AD_LOADING_LOCATION = "UI_Ad_Loading/KRT_UI_Ad_Loading";
 
 protected:
+    struct AdRequest {
+        AdType type;
+        std::function<bool(Revlane&)> display;  // returns true if an ad has started
+        Action onStarted, onFinished, onNoAd;
+        Callback<void(bool)> onRewarded = {};
+    };
+    // Displays a full-screen ad of any type. The functions above use it.
+    virtual bool DisplayAd(const AdRequest& argRequest);
+
     void RegisterInstance() override;
     void Start() override;
 
 private:
-    struct AdRequest {
-        AdType type;
-        std::function<bool(Revlane&)> display;
-        Action onStarted, onFinished, onNoAd;
-        Callback<void(bool)> onRewarded = {};
-    };
-
     // Returns the result of argQuery, or argDefault if there is no library or the call fails.
     template <typename T, typename Query>
     T QueryLibrary(T argDefault, Query argQuery) const {
@@ -191,7 +201,6 @@ private:
     void ConnectLibrary();
     void HandleAdParamsReady();
 
-    bool Display(const AdRequest& argRequest);
     bool IsRetryAfterPriorIncompleteAd() const;
     bool IsAdVisible() const;
     void CountShownAd(AdType argType);

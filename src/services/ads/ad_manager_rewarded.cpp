@@ -55,16 +55,16 @@ void KRTAdManager::ActivateTier(const std::string& argTierName) {
 }
 
 bool KRTAdManager::IsRewardedAdAvailable() const {
-    return QueryLibrary(false, &Revlane::isRewardedAdAvailable);
+    return AreAdsEnabled() && QueryLibrary(false, &Revlane::isRewardedAdAvailable);
 }
 
 bool KRTAdManager::DisplayedIncentivizedAd(Action argOnAdShowStarted, Action argOnAdFinishedDisplaying,
                                            Action argOnNoAdShown) {
-    return Display({.type = AdType::Rewarded,
-                    .display = [](Revlane& argLibrary) { return argLibrary.displayRewardedAd(); },
-                    .onStarted = std::move(argOnAdShowStarted),
-                    .onFinished = std::move(argOnAdFinishedDisplaying),
-                    .onNoAd = std::move(argOnNoAdShown)});
+    return DisplayAd({.type = AdType::Rewarded,
+                      .display = [](Revlane& argLibrary) { return argLibrary.displayRewardedAd(); },
+                      .onStarted = std::move(argOnAdShowStarted),
+                      .onFinished = std::move(argOnAdFinishedDisplaying),
+                      .onNoAd = std::move(argOnNoAdShown)});
 }
 
 bool KRTAdManager::DisplayRewardedVideo(Action argOnAdShowStarted, Action argOnAdRewarded, Action argOnAdSkipped,
@@ -86,12 +86,12 @@ bool KRTAdManager::DisplayRewardedVideo(Action argOnAdShowStarted, Action argOnA
         const auto takeResult = [=, this](bool argIsRewarded) {
             HandleRewardedAdResult(argIsRewarded, argOnAdRewarded, argOnAdSkipped, *eventParams);
         };
-        return Display({.type = AdType::Rewarded,
-                        .display = argDisplay,
-                        .onStarted = {this, start},
-                        .onFinished = {this, [=, this] { rewardedAdEventHandler->OnAdCompleted(*eventParams); }},
-                        .onNoAd = nullptr,
-                        .onRewarded = {this, takeResult}});
+        return DisplayAd({.type = AdType::Rewarded,
+                          .display = argDisplay,
+                          .onStarted = {this, start},
+                          .onFinished = {this, [=, this] { rewardedAdEventHandler->OnAdCompleted(*eventParams); }},
+                          .onNoAd = nullptr,
+                          .onRewarded = {this, takeResult}});
     };
     const auto displaysTier = [&](const std::string& argTier) {
         return displays(argTier,

@@ -10,7 +10,7 @@ namespace Tessaron {
 class GameHeader : public GameScreenTest {};
 
 struct BannerAds : KRTAdManager {
-    bool AreAdsEnabled() const override { return areEnabled; }
+    bool AreAdsEnabled(bool) const override { return areEnabled; }
     void ShowBannerAd(BannerAdPosition) override { isShowing = true; }
     void DismissBannerAd() override { isShowing = false; }
 

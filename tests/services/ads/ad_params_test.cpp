@@ -41,6 +41,12 @@ TEST_F(AdParamsTest, AreReportedOnceToEachListener) {
     EXPECT_EQ(TakeJournal(), "ab");
 }
 
+TEST_F(AdParamsTest, HaveTheNameThatTheGameHasSet) {
+    ads->adParamsName = {{.value = "cards"}};
+    StartLibrary();
+    EXPECT_EQ(library.paramsName, "cards");
+}
+
 TEST_F(AdParamsTest, ReadListsAndReturnDefaultsAfterFailures) {
     StartLibrary();
     library.Answer("getAdparamArray", "");

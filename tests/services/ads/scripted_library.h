@@ -19,6 +19,7 @@ public:
         });
         bridge::RegisterClass("EngineRevlane").On("setActivity", nothing).On("new", [this](const auto& argArguments) {
             listener = argArguments.at(1).AsObject();
+            paramsName = argArguments.at(2).AsText();
             return BridgeValue(client);
         });
         bridge::RegisterClass("BVAdNetController$AdTypes").Has("NATIVE", [] { return BridgeValue("NATIVE"); });
@@ -53,6 +54,7 @@ public:
     std::vector<std::string> calls;
     std::map<std::string, BridgeValue> answersTo;  // answers to single calls, by the recorded text
     std::string globalId;
+    std::string paramsName;  // the name of the remote parameters
 
 private:
     static std::string InWords(const BridgeValue& argValue) {

@@ -120,7 +120,7 @@ const KRTABTest::Bucket* KRTABTest::PickBucket(double argChance) const {
     return &definition.buckets.front();
 }
 
-void KRTABTest::Init(bool argIsNewUser) {
+void KRTABTest::Init(bool argIsNewUser, const Bucket* argForcedBucket) {
     if (!isValid || isInitialized) return;
     if (!isLoaded) return KRTLogger::LogError("KRTABTest().Init() called without LoadMyData() being called");
     if (!initialTestPlacementHappened) {
@@ -128,7 +128,7 @@ void KRTABTest::Init(bool argIsNewUser) {
         if (isUserInTest && collapsedBucket) {
             isCollapsed = true;
         } else if (isUserInTest && !userBucket) {
-            userBucket = PickBucket(SharedRandom().NextReal());
+            userBucket = argForcedBucket ? argForcedBucket : PickBucket(SharedRandom().NextReal());
             onUserBucketAssignedDelegate(*userBucket);
         }
         initialTestPlacementHappened = true;

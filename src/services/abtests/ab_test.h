@@ -70,7 +70,9 @@ public:
     const Bucket* GetBucketWithID(int argBucketID) const;
     void SetUserBucket(int argBucketID) { userBucket = GetBucketWithID(argBucketID); }
 
-    void Init(bool argIsNewUser);
+    // A player without a group gets argForcedBucket, which must be a group of this test, or a random group if it is
+    // null.
+    void Init(bool argIsNewUser, const Bucket* argForcedBucket = nullptr);
     void CollapseToBucket(int argBucketID, bool argFutureUsersOnly, bool argCollapseImmediately,
                           CollapseSource argSource);
     void LaunchURLCollapse(int argBucketID, bool argCollapseImmediately);

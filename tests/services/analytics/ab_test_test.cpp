@@ -27,7 +27,7 @@ TEST(Trials, ChooseGroupsByTheirWeights) {
     }
 }
 
-// The player is in one group when the test collapses to the other.
+// The player is in group 1 when the test collapses to group 0.
 TEST(Trials, MovePlayersWhenTheTestCollapses) {
     struct Case {
         bool onlyNew, atOnce;
@@ -37,17 +37,16 @@ TEST(Trials, MovePlayersWhenTheTestCollapses) {
         KRTDictionaryStorage save;
         KRTABTest trial(Trial());
         trial.LoadMyData(save);
-        trial.Init(true);
-        const int mine = trial.GetActiveBucket()->id;
-        trial.CollapseToBucket(1 - mine, row.onlyNew, row.atOnce, Source::AdParams);
-        trial.LaunchURLCollapse(mine, true);  // too late, ignored
-        EXPECT_EQ(trial.GetActiveBucket()->id != mine, row.isMovedNow);
+        trial.Init(true, trial.GetBucketWithID(1));
+        trial.CollapseToBucket(0, row.onlyNew, row.atOnce, Source::AdParams);
+        trial.LaunchURLCollapse(1, true);  // too late, ignored
+        EXPECT_EQ(trial.GetActiveBucket()->id, row.isMovedNow ? 0 : 1);
 
         trial.SaveMyData(save);
         KRTABTest next(Trial());
         next.LoadMyData(save);
         next.Init(false);
-        EXPECT_EQ(next.GetActiveBucket()->id != mine, row.isMovedNext);
+        EXPECT_EQ(next.GetActiveBucket()->id, row.isMovedNext ? 0 : 1);
     }
 }
 

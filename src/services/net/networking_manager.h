@@ -30,6 +30,15 @@ public:
                                                               RESTResponseHandler argHandler,
                                                               KRTRESTParameters argParameters = {},
                                                               int argTimeOutSeconds = DEFAULT_TIME_OUT_SECONDS);
+    // Adds the values to the address as its query.
+    static std::shared_ptr<KRTRESTRequest> ExecuteRESTRequest(KRTRESTMethod argMethod, const std::string& argBaseUrl,
+                                                              const std::string& argRequestPath,
+                                                              RESTResponseHandler argHandler,
+                                                              const KRTRESTDictionary& argQuery,
+                                                              int argTimeOutSeconds = DEFAULT_TIME_OUT_SECONDS) {
+        return ExecuteRESTRequest(argMethod, argBaseUrl, argRequestPath, std::move(argHandler),
+                                  DictionaryToRestParameters(argQuery), argTimeOutSeconds);
+    }
 
     // Sends a request with a token to the publisher's servers. If there is no token, or if the servers have rejected
     // two tokens, the handler gets status code 401. It gets this code at once if the address is neither encrypted nor

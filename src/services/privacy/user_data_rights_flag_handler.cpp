@@ -14,13 +14,17 @@ namespace {
 constexpr const char* kMigrated = "UserDataRightsConsentGDPRMigration";
 constexpr const char* kEverAccepted = "UserDataRightsConsentEverAccepted";  // used by old versions, like the next one
 constexpr const char* kRevoked = "UserDataRightsConsentRevoked";
-constexpr const char* kGdprAccepted = "UserDataRightsConsentAccepted";
-constexpr const char* kGdprAcknowledged = "UserDataRightsConsentAcknowledged";
-constexpr const char* kCcpaAccepted = "CCPA_UserDataRightsConsentAccepted";
-constexpr const char* kCcpaAcknowledged = "CCPA_UserDataRightsConsentAcknowledged";
 constexpr const char* kOptOut = "CCPA_UserDataRightsOptOut";
 constexpr const char* kDeletionPending = "UserDataRightsDeletionOwed";
 constexpr const char* kPrivacyString = "IABUSPrivacy_String";
+
+// The keys of the consent under one law.
+struct Consent {
+    const char* accepted;
+    const char* acknowledged;
+};
+constexpr Consent kGdpr{"UserDataRightsConsentAccepted", "UserDataRightsConsentAcknowledged"};
+constexpr Consent kCcpa{"CCPA_UserDataRightsConsentAccepted", "CCPA_UserDataRightsConsentAcknowledged"};
 
 bool IsSet(const char* argKey, bool argDefault = false) {
     return ThePreferences().GetInt(argKey, argDefault) == 1;
@@ -38,49 +42,26 @@ bool Save() {
 
 // Deletes all decisions, so that the player is asked again.
 void ClearDecisions(Preferences& argPreferences) {
-    for (const char* key : {kMigrated, kEverAccepted, kRevoked, kGdprAccepted, kGdprAcknowledged, kCcpaAccepted,
-                            kCcpaAcknowledged, kOptOut}) {
+    for (const char* key : {kMigrated, kEverAccepted, kRevoked, kGdpr.accepted, kGdpr.acknowledged, kCcpa.accepted,
+                            kCcpa.acknowledged, kOptOut}) {
         argPreferences.Delete(key);
     }
 }
 const DamageRule kClearDecisionsIfDamaged(ClearDecisions);
 
-}  // namespace
-
-KRTUserDataRightsFlagHandler KRTUserDataRightsFlagHandler::instance;
-
-const KRTUserDataRightsFlagHandler::Keys& KRTUserDataRightsFlagHandler::KeysForCurrentLaw() const {
-    static constexpr Keys kGdpr{kGdprAccepted, kGdprAcknowledged};
-    static constexpr Keys kCcpa{kCcpaAccepted, kCcpaAcknowledged};
-    return currentUserDataRightsDesignation == UserDataRightsDesignation::GDPR ? kGdpr : kCcpa;
+void SetConsent(const Consent& argConsent, bool argIsAccepted) {
+    Set(argConsent.accepted, argIsAccepted);
+    Set(argConsent.acknowledged, false);
 }
 
-// --- Questions ---
-
-bool KRTUserDataRightsFlagHandler::HasUserConsented() const {
-    return IsSet(KeysForCurrentLaw().accepted);
+void Acknowledge(const Consent& argConsent) {
+    Set(argConsent.acknowledged, true);
+    Save();
 }
 
-bool KRTUserDataRightsFlagHandler::HasUserConsentBeenAcknowledged() const {
-    return IsSet(KeysForCurrentLaw().acknowledged);
-}
-
-bool KRTUserDataRightsFlagHandler::CCPA_HasUserOptedOut() const {
-    return currentUserDataRightsDesignation == UserDataRightsDesignation::CCPA && IsSet(kOptOut, true);
-}
-
-// --- Decisions ---
-
-void KRTUserDataRightsFlagHandler::UserConsentApproved() {
-    Set(KeysForCurrentLaw().accepted, true);
-    Set(KeysForCurrentLaw().acknowledged, false);
-    if (currentUserDataRightsDesignation == UserDataRightsDesignation::GDPR) SetIABUSPrivacyString();
-    CancelPendingDeletion();
-}
-
-bool KRTUserDataRightsFlagHandler::UserConsentRevoked(const Callback<FileResult()>& argDeleteMore) {
+bool Revoke(const Consent& argConsent, const Callback<FileResult()>& argDeleteMore) {
     // Saved before anything is deleted, so that the next start can complete the deletion if the program ends now.
-    ClearConsent();
+    SetConsent(argConsent, false);
     Set(kDeletionPending, true);
     Save();
     KRTAppManager* app = KRTAppManager::instance.Get();
@@ -88,16 +69,70 @@ bool KRTUserDataRightsFlagHandler::UserConsentRevoked(const Callback<FileResult(
         {argDeleteMore(), app ? app->DeleteLocalData(false) : KRTAppManager::DeleteFilesOfPlayer()});
     if (!deletion) KRTLogger::LogException(std::runtime_error(deletion.message));
     Set(kMigrated, true);  // otherwise the migration at the next start would revoke a new consent
-    ClearConsent();
+    SetConsent(argConsent, false);
     if (deletion && Save()) return true;
     Set(kDeletionPending, true);
     Save();
     return false;
 }
 
-void KRTUserDataRightsFlagHandler::ClearConsent() const {
-    Set(KeysForCurrentLaw().accepted, false);
-    Set(KeysForCurrentLaw().acknowledged, false);
+}  // namespace
+
+KRTUserDataRightsFlagHandler KRTUserDataRightsFlagHandler::instance;
+
+// --- The consent ---
+
+bool KRTUserDataRightsFlagHandler::HasUserConsented() const {
+    return IsGdpr() ? GDPR_HasUserConsented() : CCPA_HasUserConsented();
+}
+bool KRTUserDataRightsFlagHandler::GDPR_HasUserConsented() const {
+    return IsSet(kGdpr.accepted);
+}
+bool KRTUserDataRightsFlagHandler::CCPA_HasUserConsented() const {
+    return IsSet(kCcpa.accepted);
+}
+
+bool KRTUserDataRightsFlagHandler::HasUserConsentBeenAcknowledged() const {
+    return IsGdpr() ? GDPR_HasUserConsentBeenAcknowledged() : CCPA_HasUserConsentBeenAcknowledged();
+}
+bool KRTUserDataRightsFlagHandler::GDPR_HasUserConsentBeenAcknowledged() const {
+    return IsSet(kGdpr.acknowledged);
+}
+bool KRTUserDataRightsFlagHandler::CCPA_HasUserConsentBeenAcknowledged() const {
+    return IsSet(kCcpa.acknowledged);
+}
+
+void KRTUserDataRightsFlagHandler::UserConsentApproved() {
+    IsGdpr() ? GDPR_UserConsentApproved() : CCPA_UserConsentApproved();
+}
+void KRTUserDataRightsFlagHandler::GDPR_UserConsentApproved() {
+    SetConsent(kGdpr, true);
+    SetIABUSPrivacyString();
+    CancelPendingDeletion();
+}
+void KRTUserDataRightsFlagHandler::CCPA_UserConsentApproved() {
+    SetConsent(kCcpa, true);
+    CancelPendingDeletion();
+}
+
+void KRTUserDataRightsFlagHandler::UserConsentAcknowledged() {
+    IsGdpr() ? GDPR_UserConsentAcknowledged() : CCPA_UserConsentAcknowledged();
+}
+void KRTUserDataRightsFlagHandler::GDPR_UserConsentAcknowledged() {
+    Acknowledge(kGdpr);
+}
+void KRTUserDataRightsFlagHandler::CCPA_UserConsentAcknowledged() {
+    Acknowledge(kCcpa);
+}
+
+bool KRTUserDataRightsFlagHandler::UserConsentRevoked(const Callback<FileResult()>& argDeleteMore) {
+    return IsGdpr() ? GDPR_UserConsentRevoked(argDeleteMore) : CCPA_UserConsentRevoked(argDeleteMore);
+}
+bool KRTUserDataRightsFlagHandler::GDPR_UserConsentRevoked(const Callback<FileResult()>& argDeleteMore) {
+    return Revoke(kGdpr, argDeleteMore);
+}
+bool KRTUserDataRightsFlagHandler::CCPA_UserConsentRevoked(const Callback<FileResult()>& argDeleteMore) {
+    return Revoke(kCcpa, argDeleteMore);
 }
 
 bool KRTUserDataRightsFlagHandler::IsDeletionPending() const {
@@ -109,9 +144,10 @@ void KRTUserDataRightsFlagHandler::CancelPendingDeletion() {
     Save();
 }
 
-void KRTUserDataRightsFlagHandler::UserConsentAcknowledged() {
-    Set(KeysForCurrentLaw().acknowledged, true);
-    Save();
+// --- The sale of personal data ---
+
+bool KRTUserDataRightsFlagHandler::CCPA_HasUserOptedOut() const {
+    return currentUserDataRightsDesignation == UserDataRightsDesignation::CCPA && IsSet(kOptOut, true);
 }
 
 void KRTUserDataRightsFlagHandler::CCPA_UserOptOut() {
@@ -128,7 +164,7 @@ void KRTUserDataRightsFlagHandler::SetOptOut(bool argIsOptedOut) {
 }
 
 void KRTUserDataRightsFlagHandler::CCPA_ResetServerConsentAcknowledgement() {
-    Set(kCcpaAcknowledged, false);
+    Set(kCcpa.acknowledged, false);
     Save();
 }
 
@@ -144,7 +180,7 @@ void KRTUserDataRightsFlagHandler::SetIABUSPrivacyString() const {
 
 void KRTUserDataRightsFlagHandler::PerformGDPRConsentLogicMigration() {
     if (ThePreferences().GetInt(kMigrated) != 0) return;
-    Set(kGdprAccepted, !IsSet(kRevoked, true) && IsSet(kEverAccepted));
+    Set(kGdpr.accepted, !IsSet(kRevoked, true) && IsSet(kEverAccepted));
     Set(kMigrated, true);
     Save();
 }

@@ -99,6 +99,7 @@ TEST_F(UserDataRightsTest, StoreAnswersSeparatelyForEachLaw) {
              Case{CCPA, &Flags::CCPA_UserOptOut, true, true, "1YYN"},
              Case{CCPA, [](Flags& argFlags) { argFlags.UserConsentRevoked(); }, false, true, "none"},
              Case{GDPR, &Flags::UserConsentAcknowledged, false, false, "none"},
+             Case{GDPR, &Flags::CCPA_UserConsentApproved, false, false, "none"},
          }) {
         flags.currentUserDataRightsDesignation = row.law;
         row.decision(flags);

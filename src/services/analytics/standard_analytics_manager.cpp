@@ -24,19 +24,6 @@ const Setting kTreasureDataTable{"analytics.treasureDataTable"};
 
 constexpr int kSecondsBetweenSessions = 30;
 
-// Events that are logged if the game is started exactly dayQty days after its installation. Saved by index.
-struct DailyAttribution {
-    const char* eventName;
-    int dayQty;
-};
-constexpr std::array<DailyAttribution, 7> kDailyEvents{{{"FirstDay", 1},
-                                                        {"SeventhDay", 7},
-                                                        {"FourteenthDay", 14},
-                                                        {"ThirtyDay", 30},
-                                                        {"ThirdDay", 3},
-                                                        {"FifthDay", 5},
-                                                        {"TenthDay", 10}}};
-
 std::string DailyKey(std::size_t argIndex) {
     return "Analytics_Kochava_Fired_Index_" + std::to_string(argIndex);
 }
@@ -154,12 +141,17 @@ void QDZStandardAnalyticsManager::HandleDataDeleted() {
 void QDZStandardAnalyticsManager::HandleDailyAttribution() {
     const DateTime installed = KRTAppSessionInfo::instance.FreshInstallDateTime().Date();
     const int days = static_cast<int>((KRTDateTime::Today() - installed).TotalDays());
-    for (std::size_t i = 0; i < kDailyEvents.size(); ++i) {
-        if (dailyEventsSent[i] || kDailyEvents[i].dayQty != days) continue;
-        if (firebase.provider) firebase.provider->FireDailyEvent(kDailyEvents[i].eventName);
-        if (appsFlyer.provider) appsFlyer.provider->FireDailyEvent(kDailyEvents[i].eventName);
-        dailyEventsSent[i] = firebase.provider || appsFlyer.provider;
+    for (DailyAttribution& event : dailyEvents) {
+        if (event.hasBeenSent || event.dayQty != days) continue;
+        if (firebase.provider) firebase.provider->FireDailyEvent(event.eventName);
+        if (appsFlyer.provider) appsFlyer.provider->FireDailyEvent(event.eventName);
+        event.hasBeenSent = firebase.provider || appsFlyer.provider;
     }
+}
+
+std::string QDZStandardAnalyticsManager::DailyAttribution::ToString() const {
+    return text::Format("DailyAttribution - Day: {0} EventName: {1} DuplicateEvent: {2}", dayQty, eventName,
+                        hasBeenSent);
 }
 
 // --- The data warehouse ---
@@ -204,7 +196,7 @@ void QDZStandardAnalyticsManager::SaveMyData(KRTIStorageWriter& argWriter) {
     save(treasureData);
     if (treasureData.provider) treasureData.provider->SerializeTreasureDataToPrefs();
     save(flurry);
-    for (std::size_t i = 0; i < dailyEventsSent.size(); ++i) argWriter.SetBool(DailyKey(i), dailyEventsSent[i]);
+    for (std::size_t i = 0; i < dailyEvents.size(); ++i) argWriter.SetBool(DailyKey(i), dailyEvents[i].hasBeenSent);
     save(firebase);
     save(appsFlyer);
     argWriter.SetBool("BVID_Sent_Key",
@@ -216,8 +208,8 @@ void QDZStandardAnalyticsManager::LoadMyData(KRTIStorageReader& argReader) {
     const auto load = [&](auto& argService) { argService.isEnabled = argReader.GetBool(argService.savedKey, true); };
     load(treasureData);
     load(flurry);
-    for (std::size_t i = 0; i < dailyEventsSent.size(); ++i) {
-        dailyEventsSent[i] = argReader.GetBool(DailyKey(i), false);
+    for (std::size_t i = 0; i < dailyEvents.size(); ++i) {
+        dailyEvents[i].hasBeenSent = argReader.GetBool(DailyKey(i), false);
     }
     load(firebase);
     load(appsFlyer);

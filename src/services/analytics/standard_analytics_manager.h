@@ -60,6 +60,23 @@ protected:
     Service<KRTAppsFlyerProvider> appsFlyer{"appsflyer", "AppsFlyerEnabled"};
     Service<KRTTreasureDataAnalyticsProvider> treasureData{"treasuredata", "TreasureDataEnabled"};
 
+    // An event that is logged if the game is started exactly dayQty days after its installation.
+    struct DailyAttribution {
+        const char* eventName;
+        int dayQty;
+        bool hasBeenSent = false;
+
+        std::string ToString() const;  // for logs
+    };
+    // Whether they have been sent is saved by index.
+    std::array<DailyAttribution, 7> dailyEvents{{{"FirstDay", 1},
+                                                 {"SeventhDay", 7},
+                                                 {"FourteenthDay", 14},
+                                                 {"ThirtyDay", 30},
+                                                 {"ThirdDay", 3},
+                                                 {"FifthDay", 5},
+                                                 {"TenthDay", 10}}};
+
 private:
     void CreateProviders();  // creates the missing providers of enabled services
     void CreateTreasureData();
@@ -74,7 +91,6 @@ private:
     std::set<std::string> awaited;  // events are queued until these services are ready
     Action onProvidersInitialized;
     std::vector<Callback<void(const std::string&)>> waitingOnTreasureDataId;
-    std::array<bool, 7> dailyEventsSent{};
     bool wasBVIDEventSent = false;
     bool isAdvertisingIdKnown = false;
     mutable int eventSequence = 0;

@@ -2,6 +2,7 @@
 
 #include "app/device.h"
 #include "foundation/date_functions.h"
+#include "foundation/text_format.h"
 #include "platform/program/program.h"
 
 #include <algorithm>
@@ -68,6 +69,13 @@ void QDZCrossPromoGetXData::NavigateToStorePage() const {
     TheProgram().OpenAddress(androidStoreUrl);
 }
 
+std::string QDZCrossPromoGetXData::ToString() const {
+    using DateTimeExtensions::ToShortDateStringNoLeadingZero;
+    return text::Format("GetXData - id: {0}, imageUrl: {1}, title: {2}, description: {3}, dateRange: {4} - {5}", id,
+                        imageUrl, titleText, descriptionText, ToShortDateStringNoLeadingZero(dateStart),
+                        ToShortDateStringNoLeadingZero(dateEnd));
+}
+
 std::optional<QDZCrossPromoSpotData> QDZCrossPromoSpotData::Read(const Json& argPromotion) {
     if (!HasAll(argPromotion, {"titleText", "imageUrl", "androidStoreUrl", "iOsStoreId", "kochavaAttribution"})) {
         return std::nullopt;
@@ -88,6 +96,11 @@ bool QDZCrossPromoSpotData::OpenAppOrNavigateToStorePage() const {
     if (!KRTUtil::IsInternetAvailable()) return false;
     TheProgram().OpenAddress(androidStoreUrl);
     return true;
+}
+
+std::string QDZCrossPromoSpotData::ToString() const {
+    return text::Format("CrossPromoSpotData - text: {0}, imageUrl: {1} isInstalled: {2}", titleText, imageUrl,
+                        appIsAlreadyInstalledOnClient);
 }
 
 }  // namespace QDZ

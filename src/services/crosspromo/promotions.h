@@ -41,6 +41,7 @@ struct QDZCrossPromoGetXData : QDZCrossPromoApp {
 
     bool HasSignificantDifference(const QDZCrossPromoGetXData& argOther) const { return *this != argOther; }
     void NavigateToStorePage() const;
+    std::string ToString() const;  // for logs
     bool operator==(const QDZCrossPromoGetXData&) const = default;
 };
 
@@ -54,6 +55,7 @@ struct QDZCrossPromoSpotData : QDZCrossPromoApp {
 
     bool IsSortedToBack() const { return sortToBackWhenInstalled && appIsAlreadyInstalledOnClient; }
     bool OpenAppOrNavigateToStorePage() const;  // false if it requires a network and there is none
+    std::string ToString() const;               // for logs
 };
 
 }  // namespace QDZ

@@ -52,6 +52,10 @@ void QDZCrossPromoButton::HandleCrossPromoAdReady(const std::string& argTag) {
     if (argTag == parts.crossPromoTag) SetupCrossPromoButton();
 }
 
+void QDZCrossPromoButton::LoadNewPlacement() {
+    QDZCrossPromoManager::instance->ReloadCrossPromoAd(parts.crossPromoTag);
+}
+
 void QDZCrossPromoButton::ImpressionAction() {
     QDZCrossPromoManager::instance->CrossPromoSpotImpression(parts.crossPromoTag);
 }

@@ -78,12 +78,25 @@ void QDZCrossPromoResultScreenTray::UpdateCrossPromoTrayVisibility(bool argShow)
 void QDZCrossPromoResultScreenTray::UpdateTrayOpenedPosition(bool argAboveToolbar) {
     const float height =
         argAboveToolbar ? QDZStandardUIManager::QdzInstance()->GetToolbarTop() + bufferAboveToolbar : ToolbarOffset();
-    ForEachLayout([&](auto& argElements) { argElements.SetTrayOpenPosition({0.0f, height}); });
+    UpdateTrayOpenedPosition(Vec2{0.0f, height});
+}
+
+void QDZCrossPromoResultScreenTray::UpdateTrayOpenedPosition(Vec2 argPosition) {
+    if (!trayIsAttached) return;
+    ForEachLayout([&](auto& argElements) { argElements.SetTrayOpenPosition(argPosition); });
+}
+
+void QDZCrossPromoResultScreenTray::UpdateTrayBackgroundColor(Color argColor) {
+    ForEachLayout([&](auto& argElements) { argElements.parts.trayBackgroundImg->SetColor(argColor); });
 }
 
 float QDZCrossPromoResultScreenTray::GetResultsTrayHeight(bool argIncludeOffset) const {
     if (!IsResultScreenTrayReady()) return 0.0f;
     return CurrentlyDisplayedElement()->GetHeightOfTray() + (argIncludeOffset ? ToolbarOffset() : 0.0f);
+}
+
+void QDZCrossPromoResultScreenTray::SetAutoScrolling(bool argIsScrolling) {
+    ForEachLayout([&](auto& argElements) { argElements.shouldAutoScroll = argIsScrolling; });
 }
 
 void QDZCrossPromoResultScreenTray::SetTrayOpenAnimTypeSelector(

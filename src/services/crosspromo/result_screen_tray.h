@@ -26,8 +26,11 @@ public:
     void UpdateCrossPromoTrayVisibility(bool argShow) override;  // for example after a rotation
 
     void UpdateTrayOpenedPosition(bool argAboveToolbar) override;  // otherwise at the toolbar's place
+    void UpdateTrayOpenedPosition(Vec2 argPosition);               // of its lower left corner
+    void UpdateTrayBackgroundColor(Color argColor);
     // Returns 0 if the tray is not ready. argIncludeOffset adds the toolbar's distance to the edge of the screen.
     float GetResultsTrayHeight(bool argIncludeOffset) const override;
+    void SetAutoScrolling(bool argIsScrolling);  // when it opens, unless there is a selector
     void SetTrayOpenAnimTypeSelector(const QDZCrossPromoTrayScrollingResultsElement::OpenAnimTypeSelector& argSelector);
 
 protected:

@@ -215,7 +215,10 @@ void QDZCrossPromoTrayScrollingResultsElement::OnTrayWillOpen() {
     parts.scroll->SetHorizontalPosition(0.0f);
     using enum ResultsTrayOpenAnimType;
     const bool pulses = QDZCrossPromoManager::instance->settings.pulseAnimationOnResultsScreenPromo;
-    chosenAnimation = resultsTrayOpenAnimSelector ? resultsTrayOpenAnimSelector() : pulses ? Bounce : None;
+    chosenAnimation = resultsTrayOpenAnimSelector ? resultsTrayOpenAnimSelector()
+                      : shouldAutoScroll          ? Scroll
+                      : pulses                    ? Bounce
+                                                  : None;
 }
 
 void QDZCrossPromoTrayScrollingResultsElement::OnTrayOpen() {

@@ -24,6 +24,7 @@ public:
         Ref<CanvasGroup> group;
         Ref<RectNode> trayRootContainer;  // contains all visible parts; hidden while closed
         Ref<RectNode> trayContentRect;    // touches in this area are on the tray
+        Ref<Image> trayBackgroundImg;
         Ref<ScrollView> scroll;
         Ref<FlowGroup> trayButtonsLayoutGroup;
         std::vector<Ref<QDZCrossPromoButton>> crossPromoButtons = {};
@@ -123,7 +124,8 @@ public:
     void CancelOpenTweenSequence();
     ResultsTrayOpenAnimType ChosenAnimation() const { return chosenAnimation; }  // of the current or last opening
 
-    OpenAnimTypeSelector resultsTrayOpenAnimSelector;  // if null, the manager's settings apply
+    OpenAnimTypeSelector resultsTrayOpenAnimSelector;  // if null, shouldAutoScroll and the manager's settings apply
+    bool shouldAutoScroll = false;
 
 protected:
     bool IsForResults() const override { return true; }

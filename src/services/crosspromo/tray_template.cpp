@@ -57,6 +57,7 @@ Ref<Elements> Tray(Build argAt, const KRTLayout& argLayout, const std::string& a
         .group = root.Attach<CanvasGroup>(),
         .trayRootContainer = strip,
         .trayContentRect = shelf,
+        .trayBackgroundImg = shelf,
         .scroll = view.Attach<ScrollView>({.content = row, .horizontal = true, .vertical = false}),
         .trayButtonsLayoutGroup = row.GetNode().Get<FlowGroup>(),
         .slide = {0.0f, argHasNames ? -height * scale : 0.0f}};

@@ -3,7 +3,6 @@
 #include "audio/feature_audio_manager.h"
 #include "localization/loc_key.h"
 #include "localization/loc_string.h"
-#include "meta/avatars/avatar_selector_controller.h"
 #include "platform/draw/texture.h"
 #include "platform/ui/pointer_dispatcher.h"
 #include "screens/gender_picker.h"
@@ -35,7 +34,6 @@ void RegisterStandardTemplates() {
     templates::Register(kPlayMenuTemplate);
     templates::Register(kResultsTemplate);
     templates::Register(kGenderPickerTemplate);
-    templates::Register(kAvatarSelectorTemplate);
     templates::Register(kLogViewTemplate);
     templates::Register(kToastSystemTemplate);
     templates::Register(kToastTemplate);

@@ -45,12 +45,12 @@ struct QDZStandardLazyLoadingDefinitions {
     std::string victoryAnimationPath = "screens/victory";
     std::string resultsScreenPath = "screens/results";
     std::string genderPickerPath = "screens/gender_picker";
-    std::string avatarSelectorPath = "avatar_selector";
     std::string debugLogViewPath = "screens/log_view";
     std::string toastSystem = "screens/toasts";  // empty for a game without toasts
     std::string basicToastUi = "screens/toast";
 
-    // Weekly events register these templates themselves.
+    // The avatar manager and weekly events register these templates themselves.
+    std::string avatarSelectorPath = "avatar_selector";
     std::string weeklyEventPlayfieldButtonPath = "features/event_button";
     std::string weeklyEventNewEventPromptPath = "features/event_prompt";  // of all prompts
     std::string weeklyEventsBadgeWidget = "features/event_badge";         // for a new badge, in front of the map
@@ -251,7 +251,7 @@ private:
     bool isHeaderShowing = true;
 };
 
-// Registers the templates in QDZStandardLazyLoadingDefinitions, except those of weekly events, for templates::Find.
+// Registers the templates of the standard screens for templates::Find.
 void RegisterStandardTemplates();
 
 }  // namespace QDZ

@@ -35,6 +35,7 @@ void RefreshLeaguesHub() {
 }  // namespace
 
 TessaronAvatarManager::TessaronAvatarManager() {
+    templates::Register(kAvatarSelectorTemplate);
     const std::string error = ReadConfigFile(Resources().Find("config/avatars"), [this](ConfigReader& argFile) {
         argFile.Read("default", usersDefaultAvatarId);
         argFile.ForEach("avatars", [this](ConfigReader& argAvatar) {

@@ -103,38 +103,32 @@ void QDZStandardUIManager::DoUpdate(KRTTimeVals argTimeVals) {
 
 void QDZStandardUIManager::CreateResultsScreen() {
     resultsScreen = templates::Find<QDZResultsController>(PrefabDefs().resultsScreenPath).Instantiate(GetUiRoot());
+    resultsScreen->GetNode().SetActive(false);
 }
 
 void QDZStandardUIManager::InitializeResultsScreen() {
     resultsScreen->Init(currentLayout, SupportedLayouts());
-    resultsScreen->GetNode().SetActive(false);
 }
 
 void QDZStandardUIManager::CreateBasicVictoryUI() {
     victoryAnimationUI =
         templates::Find<QDZVictoryAnimation>(PrefabDefs().victoryAnimationPath).Instantiate(GetUiRoot());
-}
-
-void QDZStandardUIManager::InitializeBasicVictoryAnimation() {
     victoryAnimationUI->GetNode().SetActive(false);
 }
 
 void QDZStandardUIManager::CreateExperienceAnimationUI() {
     experienceAnimationUI =
         templates::Find<QDZExperienceAnimation>(PrefabDefs().experienceBannerPath).Instantiate(GetUiRoot());
-}
-
-void QDZStandardUIManager::InitializeExperienceAnimation() {
     experienceAnimationUI->GetNode().SetActive(false);
 }
 
 void QDZStandardUIManager::CreateHintTextBanner() {
     hintBanner = templates::Find<QDZHintsBannerController>(PrefabDefs().hintBannerPath).Instantiate(GetUiRoot());
+    hintBanner->GetNode().SetActive(false);
 }
 
 void QDZStandardUIManager::InitializeHintTextBanner() {
     hintBanner->Init(currentLayout, SupportedLayouts());
-    hintBanner->GetNode().SetActive(false);
 }
 
 // --- Popups that few games use ---

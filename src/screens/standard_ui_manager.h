@@ -200,9 +200,9 @@ protected:
     virtual void CreateResultsScreen();
     virtual void InitializeResultsScreen();
     virtual void CreateBasicVictoryUI();
-    virtual void InitializeBasicVictoryAnimation();
+    virtual void InitializeBasicVictoryAnimation() {}
     virtual void CreateExperienceAnimationUI();
-    virtual void InitializeExperienceAnimation();
+    virtual void InitializeExperienceAnimation() {}
     virtual void CreateHintTextBanner();
     virtual void InitializeHintTextBanner();
     virtual void SetupToastSystem() {}  // adds the game's toasts

@@ -26,10 +26,10 @@ void QDZAvatarSelectorElements::DoUpdate() {
     const QDZCarouselScroller& carousel = *parts.carousel;
     if (!GetNode().IsActive() || !carousel.HasLayout()) return;
     SetLastKnownDataIndex(carousel.DataIndexOf(carousel.RestingCell()), true);
-    if (!carousel.IsTweening()) tickedCell.reset();
     const int middle = carousel.MiddleCell();
     if (tickedCell && std::exchange(*tickedCell, middle) != middle)
         QDZAudioManager::Play(&QDZAudioHooks::carouselScrollTick);
+    if (!carousel.IsTweening()) tickedCell.reset();
 }
 
 void QDZAvatarSelectorElements::SetLastKnownDataIndex(int argDataIndex, bool argPlaySound) {

@@ -93,8 +93,9 @@ TEST_F(AvatarTest, TicksDuringAMovementOnlyIfRequested) {
     Open();
     const QDZAudioHook& tick =
         TheStage().Root().AddChild("audio").Add<TessaronAudioManager>().AudioHooks().carouselScrollTick;
+    constexpr float kOneFrame = 0.01f;  // the last picture must tick, too
     for (const bool ticks : {false, true}) {
-        selector->CurrentlyDisplayedElement()->JumpToDataIndex(ticks ? 0 : 2, 0.25f, KRTTweenEasing::Linear, ticks);
+        selector->CurrentlyDisplayedElement()->JumpToDataIndex(ticks ? 0 : 2, kOneFrame, KRTTweenEasing::Linear, ticks);
         Settle();
         EXPECT_EQ(tick.IsClipLoaded(), ticks);
     }

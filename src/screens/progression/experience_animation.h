@@ -32,7 +32,7 @@ public:
 
     // argSizes contains the largest and the smallest font size of the header.
     void Show(std::string_view argHeaderText, const QDZGameWonExpResult& argResult, KRTIntTuple argSizes);
-    static const std::string& GetHeaderBonusText(BonusType argType);  // its reason; not for None
+    static const std::string& GetHeaderBonusText(BonusType argType);  // the reason for a bonus; not for None
     const std::shared_ptr<const AnimationClip>& GetClip(ClipType argType) const {
         return argType == ClipType::BonusLong ? parts.bonusAnimationClip : parts.standardAnimationClip;
     }

@@ -56,12 +56,7 @@ void Call(const Answer& argAnswer) {
 }  // namespace
 
 bool HasServices() {
-    const std::string services = kServices.Get();
-    if (services == "local") return true;
-    if (!services.empty() && services != "none") {
-        Warn("Setting services is neither none nor local: " + services);
-    }
-    return false;
+    return kServices.Get() == "local";
 }
 
 void StartServices() {
@@ -70,7 +65,11 @@ void StartServices() {
         Shared().waiting.clear();
         Shared().now = Clock().RealTime();
     }
-    if (!HasServices()) return;
+    if (!HasServices()) {
+        const std::string services = kServices.Get();
+        if (!services.empty() && services != "none") Warn("Setting services is neither none nor local: " + services);
+        return;
+    }
     StartAdLibrary();
     StartEventFiles();
     StartReminders();

@@ -5,6 +5,7 @@
 #include "platform/files/files.h"
 #include "platform/files/settings.h"
 #include "platform/phone/event_files.h"
+#include "support/expected_log.h"
 #include "support/scratch_folder.h"
 
 #include <gtest/gtest.h>
@@ -47,6 +48,14 @@ TEST(Phone, AnswersInTheOrderOfTheirTimes) {
     Clock().Advance(5.0);
     phone::RunAnswers();
     EXPECT_EQ(heard, "abc");
+}
+
+TEST(Phone, ReportsAWrongSettingOnce) {
+    TheSettings().Set("services", "locl");
+    expected_log::Expect("Setting services is neither none nor local: locl");
+    phone::StartServices();
+    EXPECT_FALSE(phone::HasServices());
+    TheSettings().Set("services", "");
 }
 
 TEST(Phone, WritesNothingAboutThePlayerAfterDeletePlayerData) {

@@ -9,7 +9,9 @@ using namespace Tessaron;
 int main(int argCount, char** argValues) {
     std::optional<CommandLine> line = CommandLine::Read(argCount, argValues);
     if (!line) return 2;
-    if (line->wantsHelp || line->words.size() > 1) {
+    const std::vector<std::string>& words = line->words;
+    const bool isValid = words.empty() || (words.size() == 1 && words[0].find("://") != std::string::npos);
+    if (line->wantsHelp || !isValid) {
         std::fprintf(line->wantsHelp ? stdout : stderr,
                      "tessaron [LINK] [options]\n"
                      "  LINK                   the link that opens the game, as on a phone, for example\n"
@@ -17,7 +19,7 @@ int main(int argCount, char** argValues) {
                      CommandLine::Help());
         return line->wantsHelp ? 0 : 2;
     }
-    if (!line->words.empty()) line->settings.emplace_back("launch.address", line->words[0]);
+    if (!words.empty()) line->settings.emplace_back("launch.address", words[0]);
     return RunProgram(*line, [] {
         TheSettings().WarnOfUnknownNames();
         OpenGame();

@@ -70,9 +70,10 @@ void Show(const Page::Builder& argPage) {
 int Main(int argCount, char** argValues) {
     std::optional<CommandLine> line = CommandLine::Read(argCount, argValues);
     if (!line) return 2;
-    if (line->wantsHelp) {
-        std::printf("gallery              lists the pages\ngallery PAGE [options]\n%s", CommandLine::Help());
-        return 0;
+    if (line->wantsHelp || line->words.size() > 1) {
+        std::fprintf(line->wantsHelp ? stdout : stderr,
+                     "gallery              lists the pages\ngallery PAGE [options]\n%s", CommandLine::Help());
+        return line->wantsHelp ? 0 : 2;
     }
     QDZ::RegisterStandardTemplates();  // the other templates require a game, see game_screen_page.cpp
     if (line->words.empty()) {

@@ -31,8 +31,8 @@ public:
     template <typename T>
     T Get(const std::string& argName, const T& argDefault) const;  // T is one of these four types
 
-    // Logs the settings that are declared nowhere in the program, because they are misspelt or no longer exist. To be
-    // called only by the game itself, since other programs declare only a part of its settings.
+    // Logs the settings that are declared nowhere in the program, because they are misspelt or no longer exist. Only
+    // the game itself declares all of its settings, so in other programs this may include correct ones.
     void WarnOfUnknownNames() const;
 
 private:

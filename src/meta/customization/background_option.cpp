@@ -23,7 +23,7 @@ Rect QDZBackgroundOption::GetUVRectForBackground(float argTargetWidth, float arg
 }
 
 Rect QDZBackgroundOption::GetUVRectForThumbnails(float argTargetWidth, float argTargetHeight) const {
-    return GetUVRectForBackground(argTargetWidth, argTargetHeight);
+    return GetUVRectForBackground(scaleMode, argTargetWidth, argTargetHeight);
 }
 
 bool QDZBackgroundOption::RotateBackgroundIfNeeded(float argWidth, float argHeight, Node* argNode) const {

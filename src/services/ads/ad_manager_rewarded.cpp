@@ -97,8 +97,10 @@ bool KRTAdManager::DisplayRewardedVideo(Action argOnAdShowStarted, Action argOnA
         return displays(argTier,
                         [&](Revlane& argLibrary) { return argLibrary.displayRewardedAdWithTierName(argTier); });
     };
-    if (std::ranges::any_of(activatedRewardedTiers, displaysTier) ||
-        displays(kInternalTier, [](Revlane& argLibrary) { return argLibrary.displayInternalRewardedAd(); })) {
+    // While the result of a video is awaited, no other can start: it would receive this result.
+    if (!isRewardProcessing &&
+        (std::ranges::any_of(activatedRewardedTiers, displaysTier) ||
+         displays(kInternalTier, [](Revlane& argLibrary) { return argLibrary.displayInternalRewardedAd(); }))) {
         isRewardProcessing = true;
         return true;
     }

@@ -81,11 +81,17 @@ TEST_F(RewardedAdsTest, RewardPlayersEvenIfTheLibraryReportsLate) {
 TEST_F(RewardedAdsTest, AreNotInterruptedByFurtherRequests) {
     library.answersTo["displayRewardedAdWithTierName gold"] = true;
     Show();
-    for (const float seconds : {1.1f, 8.0f}) {
-        run.StepSeconds(seconds);
+    struct Case {
+        float seconds;
+        bool isVisible;
+    };
+    for (const Case& row : {Case{1.1f, true}, Case{8.0f, true}, Case{1.1f, false}}) {
+        library.Answer("isAdDisplaying", row.isVisible);
+        run.StepSeconds(row.seconds);
         TakeJournal();
         EXPECT_FALSE(Show());
         EXPECT_EQ(TakeJournal(), "RVRequested none RVFailed ");
+        if (row.isVisible) ads->DisplayAd(nullptr, nullptr, nullptr);
     }
     End(0);
     EXPECT_EQ(TakeJournal(), "reward RVRewarded RVCompleted ") << "the video does not end before its result";

@@ -1,6 +1,6 @@
-#include "localization/loc_key.h"
 #include "localization/localization.h"
 
+#include "localization/loc_key.h"
 #include "platform/files/files.h"
 
 #include <benchmark/benchmark.h>

@@ -1,12 +1,11 @@
-#include "gallery/gallery.h"
-#include "gallery/shortcuts.h"
-#include "screens/message_box_controller.h"
-
 #include "features/challenge/screens/challenge_screen.h"
 #include "features/challenge/screens/trophy_room.h"
 #include "features/challenge/screens/victory_sequences.h"
 #include "features/sample_challenge.h"
+#include "gallery/gallery.h"
+#include "gallery/shortcuts.h"
 #include "platform/scene/stage.h"
+#include "screens/message_box_controller.h"
 #include "screens/screen_stage.h"
 
 #include <array>

@@ -1,9 +1,8 @@
 #include "gallery/gallery.h"
 #include "gallery/shortcuts.h"
-#include "screens/toolbar_controller.h"
-
 #include "game/event_beside_game.h"
 #include "game/played_game.h"
+#include "screens/toolbar_controller.h"
 
 // An event with its map above the table. Its levels are played on the table. The toolbar has buttons that win or lose
 // the current deal, and one that advances the clock by a day.

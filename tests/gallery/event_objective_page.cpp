@@ -1,10 +1,9 @@
+#include "features/sample_events.h"
 #include "gallery/gallery.h"
 #include "gallery/shortcuts.h"
-#include "screens/toolbar_controller.h"
-
-#include "features/sample_events.h"
 #include "game/played_game.h"
 #include "game/table_stage.h"
+#include "screens/toolbar_controller.h"
 
 // The objective of an event's deal, above a running game. The toolbar counts moves and plays the animations.
 

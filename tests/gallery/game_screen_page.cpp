@@ -1,15 +1,15 @@
 #include "gallery/gallery.h"
-#include "game/hud/hud_controller.h"
-#include "game/hud/player_bubbles_controller.h"
-#include "localization/loc_key.h"
-#include "screens/hints_banner.h"
 
 #include "game/animations/end_of_round_scoring_animation_group.h"
 #include "game/flow/game_hint_manager.h"
+#include "game/hud/hud_controller.h"
+#include "game/hud/player_bubbles_controller.h"
 #include "game/played_game.h"
 #include "game/table_stage.h"
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "platform/scene/stage.h"
+#include "screens/hints_banner.h"
 
 // The screens of the game, each on a real game at a moment when the screen is shown. The game can be played on.
 //

@@ -1,6 +1,6 @@
-#include "localization/loc_key.h"
 #include "localization/localization_language_asset.h"
 
+#include "localization/loc_key.h"
 #include "localization/loc_string.h"
 #include "platform/files/files.h"
 

@@ -1,6 +1,6 @@
-#include "localization/loc_key.h"
 #include "localization/localization.h"
 
+#include "localization/loc_key.h"
 #include "localization/localization_fixture.h"
 #include "localization/localization_language_asset.h"
 #include "localization/parsed_localization_information.h"

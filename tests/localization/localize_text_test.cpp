@@ -1,6 +1,6 @@
-#include "localization/loc_key.h"
 #include "localization/localize_text.h"
 
+#include "localization/loc_key.h"
 #include "localization/localization_fixture.h"
 #include "platform/scene/stage.h"
 #include "platform/text/label.h"

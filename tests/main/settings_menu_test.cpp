@@ -1,4 +1,3 @@
-#include "game/hud/boneyard_ui_controller.h"
 #include "game/hud/hud_controller.h"
 #include "main/settings_menu_fixture.h"
 #include "screens/header_controller.h"

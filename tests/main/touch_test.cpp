@@ -1,5 +1,4 @@
 #include "game/flow/input_processor.h"
-#include "game/hud/boneyard_ui_controller.h"
 #include "game/managers/game_audio_manager.h"
 #include "main/whole_game.h"
 #include "platform/input/input.h"

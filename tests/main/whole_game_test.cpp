@@ -1,8 +1,8 @@
-#include "game/hud/boneyard_ui_controller.h"
+#include "main/whole_game.h"
+
 #include "game/hud/game_results.h"
 #include "game/hud/hud_controller.h"
 #include "game/hud/round_results.h"
-#include "main/whole_game.h"
 #include "game/league_place.h"
 #include "game/managers/game_statistics.h"
 #include "game/written_events.h"

@@ -1,6 +1,6 @@
-#include "localization/loc_key.h"
 #include "meta/sample_looks.h"
 
+#include "localization/loc_key.h"
 #include "screens/screen_fixture.h"
 
 namespace QDZ {

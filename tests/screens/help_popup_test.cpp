@@ -1,6 +1,6 @@
-#include "localization/loc_key.h"
 #include "screens/help_popup.h"
 
+#include "localization/loc_key.h"
 #include "platform/input/input.h"
 #include "screens/screen_fixture.h"
 

@@ -1,5 +1,6 @@
-#include "localization/loc_key.h"
 #include "screens/play_menu.h"
+
+#include "localization/loc_key.h"
 #include "screens/screen_fixture.h"
 #include "support/expected_log.h"
 

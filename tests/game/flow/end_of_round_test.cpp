@@ -1,5 +1,4 @@
 #include "game/animations/end_of_round_scoring_animation_group.h"
-#include "game/hud/boneyard_ui_controller.h"
 #include "game/hud/game_results.h"
 #include "game/hud/game_screen_test.h"
 #include "game/hud/hud_controller.h"

@@ -1,4 +1,3 @@
-#include "game/hud/boneyard_ui_controller.h"
 #include "game/hud/game_screen_test.h"
 #include "game/hud/hud_controller.h"
 #include "game/view/game_view.h"

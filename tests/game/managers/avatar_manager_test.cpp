@@ -1,10 +1,10 @@
 #include "game/managers/avatar_manager.h"
-#include "localization/loc_key.h"
-#include "screens/message_box_controller.h"
 
 #include "app/dictionary_storage.h"
 #include "game/managers/game_audio_manager.h"
+#include "localization/loc_key.h"
 #include "meta/avatars/avatar_selector_controller.h"
+#include "screens/message_box_controller.h"
 #include "screens/screen_fixture.h"
 
 namespace Tessaron {

@@ -1,7 +1,7 @@
 #include "game/managers/bot_tournament.h"
-#include "localization/loc_key.h"
 
 #include "game/managers/bot_definitions.h"
+#include "localization/loc_key.h"
 
 #include <gtest/gtest.h>
 

@@ -16,6 +16,9 @@
 
 #include <gtest/gtest.h>
 
+#include <string>
+#include <vector>
+
 namespace Tessaron {
 
 // Returns the names of all tile sets or backgrounds in a configuration file.

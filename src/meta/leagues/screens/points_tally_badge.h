@@ -3,6 +3,9 @@
 #include "meta/leagues/screens/leagues_badge.h"
 #include "tween/tweener_base.h"
 
+#include <memory>
+#include <utility>
+
 namespace QDZ {
 
 // Carries the points of a game from the results to the hub, drawn above both. It grows at the tag in the results, waits

@@ -14,7 +14,7 @@ class BridgeObject;
 namespace KRT::KRTUtil {
 
 // Functions of the phone, its operating system and the app's native library. If a call fails, this is logged once, and
-// the function returns its default argument or, if it has none, an empty value, false or 0.
+// the function returns the caller's default value or, if it takes none, an empty value, false or 0.
 
 // --- The device ---
 float GetScreenDPI();                                                   // 240 if the device does not report it

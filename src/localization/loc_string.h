@@ -12,8 +12,8 @@
 
 namespace KRT {
 
-// A source that names a key includes localization/loc_key.h. Headers need only this declaration, so that a new text does
-// not cause all sources to be compiled.
+// Sources that name a key include localization/loc_key.h. Headers need only this declaration, so that a new text does
+// not cause everything to be compiled again.
 enum class LocKey : std::int32_t;
 
 // A reference to one text, for data and for screens that are given their texts by the caller.

@@ -91,7 +91,7 @@ public:
     void ShowPage(int argPageIndex);
     void SetOnPreviousButtonPressed(Action argOnPrevious) { onPrevButtonPressed = std::move(argOnPrevious); }
     void SetOnNextButtonPressed(Action argOnNext) { onNextButtonPressed = std::move(argOnNext); }
-    // Adds an action that is called as soon as the player, or Dismiss, closes the popup.
+    // Adds a callback that is called when the popup is closed by Dismiss or by the player.
     void SetOnCloseButtonPressed(const Action& argOnClose) { onCloseButtonPressed += argOnClose; }
     virtual void SetCloseButtonInteractable(bool argInteractable);
 

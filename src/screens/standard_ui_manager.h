@@ -52,7 +52,7 @@ struct QDZStandardLazyLoadingDefinitions {
     // The avatar manager and weekly events register these templates themselves.
     std::string avatarSelectorPath = "avatar_selector";
     std::string weeklyEventPlayfieldButtonPath = "features/event_button";
-    std::string weeklyEventNewEventPromptPath = "features/event_prompt";  // of all prompts
+    std::string weeklyEventNewEventPromptPath = "features/event_prompt";  // for all prompts
     std::string weeklyEventsBadgeWidget = "features/event_badge";         // for a new badge, in front of the map
     std::string weeklyEventsBadgeScreenPath = "features/event_badges";
     std::string eventsSagaMapPath = "events/map";

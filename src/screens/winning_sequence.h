@@ -15,12 +15,12 @@ public:
     bool CanBeSkipped() const override { return canBeSkipped; }
     bool CanBeAutoSkipped() const override { return true; }
     void StartSequence(Action argOnComplete) override { delOnAnimationDone = std::move(argOnComplete); }
-    virtual std::string GetAdditionalDescription() const { return {}; }  // follows the name of the animation
+    virtual std::string GetAdditionalDescription() const { return {}; }  // appended to the animation's name
 
     bool canBeSkipped = true;
 
 protected:
-    // A blocker for the frame-rate limiter, for animations that would not keep the full rate by themselves.
+    // For subclasses that add it to the frame-rate limiter as a blocker, to keep the full frame rate.
     bool WinningAnimationFrameRateBlocker() const { return true; }
 
     void StartAnimationTimer(float argSeconds);

@@ -36,8 +36,8 @@ Vec2 GetDisplayedSize(const Image& argImage);  // without the empty margins of a
 std::vector<Node*> GetActiveNodes();
 std::vector<Node*> GetActiveNodesWithDescendants();
 
-// For a camera with perspective that looks at a plane: the vertical angle in degrees at which it sees exactly
-// argPlaneHeight at this distance, and the distance for this angle.
+// Return the vertical field of view in degrees, or the distance, with which a perspective camera shows exactly
+// argPlaneHeight of a plane.
 float CalculateCameraVerticalFieldOfView(float argDistance, float argPlaneHeight);
 float CalculateCameraDistance(float argVerticalFieldOfView, float argPlaneHeight);
 
@@ -63,7 +63,7 @@ void SetAlpha(ParticleEffect& argEffect, float argAlpha);
 // Future particles get argDefaultColors with their alpha multiplied by argFactor. The current alpha of existing
 // particles is multiplied, too.
 void SetAlpha(ParticleEffect& argEffect, std::vector<Color> argDefaultColors, float argFactor);
-// Sets the colour by which those of all particles are multiplied, and keeps its alpha.
+// Sets the colour with which the colours of all particles are multiplied. Its alpha does not change.
 void SetColorOverLifeTime(ParticleEffect& argEffect, Color argColor);
 
 }  // namespace ParticleEffectExtensions

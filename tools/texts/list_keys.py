@@ -26,7 +26,7 @@ def main(texts, result):
                 sys.exit(f"{texts}:{place}: {name[1]} has the same number as {names[number]}")
             names[number] = name[1]
     del names[0]
-    # Sorted for binary search. An unchanged file is not written again, because a hundred sources include it.
+    # Sorted for binary search. An unchanged file is not written again, because many sources include it.
     members = "".join(f"LOC_KEY({names[number]}, {number})\n" for number in sorted(names))
     result = Path(result)
     if not result.exists() or result.read_text(encoding="utf-8") != members:

@@ -105,7 +105,7 @@ public:
     std::deque<Reward> goalsProgressionDeltas;
     void DropOldestReward();  // called when it has been shown, or never will be
 
-    // --- Counts. Those of skipped goals start again every day ---
+    // --- Counts. Skipped goals are counted for the current day only ---
     int NumEasyGoalsSkipped() const { return skipped.easy; }
     int NumMediumGoalsSkipped() const { return skipped.medium; }
     int NumHardGoalsSkipped() const { return skipped.hard; }

@@ -13,9 +13,9 @@ SpritePtr FindIfSet(const std::string& argName) {
     const std::size_t slash = argName.rfind('/');
     if (slash == std::string::npos) return argName.empty() ? nullptr : pictures::Find(argName);
     const QDZAssetBundleResourceDefinition definition{argName.substr(0, slash), argName.substr(slash + 1)};
-    const auto loaded = std::make_shared<QDZAssetBundleResource<Sprite>>();
-    const std::shared_ptr<Sprite> sprite = loaded->GetAsset(&definition);
-    return {loaded, sprite.get()};  // releases the asset when the sprite is no longer used
+    const auto resource = std::make_shared<QDZAssetBundleResource<Sprite>>();
+    const std::shared_ptr<Sprite> sprite = resource->GetAsset(&definition);
+    return {resource, sprite.get()};  // releases the asset when the sprite is no longer used
 }
 
 }  // namespace

@@ -30,8 +30,8 @@ public:
         QDZVerticalScrollerElement::Parts measures;
     };
 
-    // How far inside the visible area the ends of the map stop, in canvas units; outside it if negative. The safe area
-    // and the offsets at the top (FINITE_SAGA_MAP_TOP_OFFSET_...) are added.
+    // How far the ends of the map can be scrolled into the view, in canvas units. If negative, they stay outside it.
+    // The safe area is added, and at the top also FINITE_SAGA_MAP_TOP_OFFSET_PORTRAIT or _LANDSCAPE.
     struct Margins {
         float top = 0.0f, bottom = 0.0f;
     };

@@ -53,7 +53,7 @@ void BoneyardToHandTileAnimation::Play(Action argOnComplete) {
     tileFlipPart1Tweener->Start();  // started last, because tileScaleToHandTweener resets the width in each frame
 }
 
-// Sets the width to a value between the smallest one (0) and the one that fits the tile's height (1).
+// argFraction is 0 for the smallest width and 1 for the one that fits the tile's height.
 void BoneyardToHandTileAnimation::SetWidth(float argFraction) {
     if (!config.tileView) return;
     Node& node = config.tileView->GetNode();

@@ -35,8 +35,8 @@ public:
                         TournamentGameListener* argListener = nullptr);
 
     // Plays the game to its end. Returns nullopt if the tournament is no longer running, which is checked before each
-    // turn. Also returns it, and logs an error, if the number of bots is wrong or the game cannot continue, for example
-    // because a bot returned an impossible move.
+    // turn. Also logs an error and returns nullopt if the number of bots is wrong or the game cannot continue, for
+    // example because a bot returned an impossible move.
     std::optional<TournamentGameResults> Play(const TournamentStatus& argStatus);
 
 protected:

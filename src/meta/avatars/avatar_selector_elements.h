@@ -83,7 +83,7 @@ private:
 
     std::vector<QDZAvatarDefinition> avatars;
     int lastKnownDataIndex = -1;
-    std::optional<int> tickedCell;  // the last cell with a tick, during a movement with this sound
+    std::optional<int> tickedCell;  // the last cell in the middle, during a movement with ticks
 };
 
 }  // namespace QDZ

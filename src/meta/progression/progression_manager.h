@@ -93,7 +93,7 @@ public:
     std::optional<bool> TitlesForLevelAreGenderNeutral(std::uint32_t argLevel) const;  // nullopt if there is no title
     // The text of the level-up popup about the level's title; nullopt if there is none.
     virtual std::optional<std::string> GetRewardTextForPlayerLevel(std::uint32_t argLevel) const;
-    // The picture of that popup; null for the default one.
+    // The picture of the level-up popup; null for the default one.
     virtual std::shared_ptr<Texture> GetRewardImageForPlayerLevel(std::uint32_t /*argLevel*/) const { return nullptr; }
 
     bool IsTitleNew(int argTitleId) const { return newTitleIds.contains(argTitleId); }

@@ -21,7 +21,7 @@ public:
         Ref<RectNode> banner;  // smaller on tablets and in landscape
         Ref<ClipPlayer> animation;
         Ref<Label> header;
-        bool shouldOverrideFontSize = true;  // replaces the header's font sizes by those of the call
+        bool shouldOverrideFontSize = true;  // Show replaces the header's font sizes
         Ref<Node> bonusGroup;
         Ref<Label> bonusText;
         Ref<Node> particleSpawnPoint;

@@ -47,7 +47,7 @@ public:
     // If argRewardPicture is null, a medal is shown. An empty text is hidden.
     void SetData(std::uint32_t argLevelEarned, const std::shared_ptr<Texture>& argRewardPicture,
                  std::string_view argRewardText, Action argDoneCallback);
-    void OverrideLevelText(std::uint32_t argLevel, const LocString& argText);  // {0} is the level
+    void OverrideLevelText(std::uint32_t argLevel, const LocString& argText);  // {0} in the text is the level
     void TitleListShown();  // stops the celebration, so that it does not distract
 
     Action onProgressionRefresh;  // called when the new title should appear

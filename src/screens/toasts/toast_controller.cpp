@@ -26,7 +26,7 @@ void QDZToastElements::ConfigToast(const QDZToastBaseConfig& argConfig, bool arg
     FitToScreen();
 }
 
-// Keeps the safe area's margin only below the toast, because the toast does not reach the others.
+// Uses only the lower margin of the safe area, because the toast does not reach the others.
 void QDZToastElements::FitToScreen() {
     GetRect().SetOffsetMin({0.0f, isSizedToSafeArea ? KRTUIManager::safeAreaBottomOffset : 0.0f});
     GetRect().SetOffsetMax({});

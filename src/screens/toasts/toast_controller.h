@@ -37,7 +37,7 @@ public:
     const Parts parts;
 
 protected:
-    // GetDesiredYPos starts at the lower edge of the safe area, or of the screen if argSizeToSafeArea is false.
+    // GetDesiredYPos is measured from the lower edge of the safe area, or of the screen if argSizeToSafeArea is false.
     void ConfigToast(const QDZToastBaseConfig& argConfig, bool argSizeToSafeArea);
 
 private:
@@ -51,7 +51,7 @@ class QDZToastController : public KRTMultiLayoutUI<QDZToastElements> {
 public:
     struct Parts {
         LayoutVariants layouts;
-        float tweenDuration = 0.22f;  // in seconds, to slide in and again to slide out
+        float tweenDuration = 0.22f;  // in seconds, for each of sliding in and out
         // The progress of the movement, by default slower towards its end.
         std::shared_ptr<const Curve> tweenCurve =
             std::make_shared<const Curve>(Curve{{0.0f, 0.0f, 0.0f, 3.0f}, {1.0f, 1.0f}});

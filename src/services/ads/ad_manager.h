@@ -42,7 +42,7 @@ public:
     // Only the first call has an effect. If argDoLoadAds is false, there are remote parameters but no ads.
     virtual void InitializeAds(bool argDoLoadAds, std::unique_ptr<KRTIAdManagerAppDelegate> argAppDelegate);
     virtual void SetAdAudioEnabled(bool argIsEnabled);
-    // Games can override this to disable ads. If argCheckNullClient is true, ads are also disabled without a library.
+    // Games can override this to disable ads. Also returns false without a library, unless argCheckNullClient is false.
     virtual bool AreAdsEnabled(bool argCheckNullClient = true) const { return !argCheckNullClient || libraryClient; }
 
     // --- Full-screen ads ---
@@ -161,7 +161,7 @@ protected:
         Action onStarted, onFinished, onNoAd;
         Callback<void(bool)> onRewarded = {};
     };
-    // Displays a full-screen ad of any type. The functions above use it.
+    // Displays a full-screen ad. All functions that show one call this.
     virtual bool DisplayAd(const AdRequest& argRequest);
 
     void RegisterInstance() override;

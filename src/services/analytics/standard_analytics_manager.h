@@ -68,7 +68,7 @@ protected:
 
         std::string ToString() const;  // for logs
     };
-    // Whether they have been sent is saved by index.
+    // Saves refer to these events by index, so their order must not change.
     std::array<DailyAttribution, 7> dailyEvents{{{"FirstDay", 1},
                                                  {"SeventhDay", 7},
                                                  {"FourteenthDay", 14},

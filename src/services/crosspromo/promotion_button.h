@@ -30,7 +30,7 @@ public:
 
     void Init();
     bool IsCrossPromoButtonReady() const;
-    void LoadNewPlacement();  // the manager chooses a game again
+    void LoadNewPlacement();  // the manager chooses the promoted game again
     void ImpressionAction();
     void AnimateButtonPulse(KRTTweenSequencer& argSequence, const QDZPromotionPulse& argPulse, float argDelay);
 

@@ -30,7 +30,7 @@ public:
     void UpdateTrayBackgroundColor(Color argColor);
     // Returns 0 if the tray is not ready. argIncludeOffset adds the toolbar's distance to the edge of the screen.
     float GetResultsTrayHeight(bool argIncludeOffset) const override;
-    void SetAutoScrolling(bool argIsScrolling);  // when it opens, unless there is a selector
+    void SetAutoScrolling(bool argIsScrolling);  // when the tray opens; ignored if there is a selector
     void SetTrayOpenAnimTypeSelector(const QDZCrossPromoTrayScrollingResultsElement::OpenAnimTypeSelector& argSelector);
 
 protected:

@@ -7,6 +7,7 @@
 
 #include <memory>
 #include <string>
+#include <utility>
 
 namespace engine {
 class Texture;
@@ -30,7 +31,7 @@ public:
                                                               RESTResponseHandler argHandler,
                                                               KRTRESTParameters argParameters = {},
                                                               int argTimeOutSeconds = DEFAULT_TIME_OUT_SECONDS);
-    // Adds the values to the address as its query.
+    // Sends argQuery as the query of the address.
     static std::shared_ptr<KRTRESTRequest> ExecuteRESTRequest(KRTRESTMethod argMethod, const std::string& argBaseUrl,
                                                               const std::string& argRequestPath,
                                                               RESTResponseHandler argHandler,

@@ -85,7 +85,9 @@ void QDZUserDataRightsManager::DismissLoadingIndicator() {
     if (operation != 0) QDZStandardUIManager::QdzInstance()->DismissLoadingIndicator(operation);
 }
 
-void QDZUserDataRightsManager::ShowErrorPopup() { ShowErrorPopup(LocKey::QDZ_GDPR_ERROR_BODY); }
+void QDZUserDataRightsManager::ShowErrorPopup() {
+    ShowErrorPopup(LocKey::QDZ_GDPR_ERROR_BODY);
+}
 
 void QDZUserDataRightsManager::ShowErrorPopup(LocKey argText) {
     DismissLoadingIndicator();

@@ -43,8 +43,8 @@ public:
     bool CCPA_UserConsentRevoked(const Callback<FileResult()>& argDeleteMore = nullptr);
 
     // --- The sale of personal data ---
-    // True if the player has opted out of it. This is the default under the law of California. Under other laws it is
-    // always false.
+    // True if the player has opted out of the sale of personal data. This is the default under the law of California.
+    // Under other laws it is always false.
     bool CCPA_HasUserOptedOut() const;
     void CCPA_UserOptOut();
     void CCPA_UserOptIn();

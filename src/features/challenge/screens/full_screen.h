@@ -13,7 +13,7 @@ public:
 
     Action delOnDoneButtonPressed;  // called by the button and the back key
 
-    // Uses the clock and the archives of the manager.
+    // Uses the clock and the archives of QDZDailyChallengeManager.
     void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) final {
         Init(argCurrentLayout, argSupportedLayouts, TheDailyChallenge().TimeProvider(), TheDailyChallenge().Archives());
     }

@@ -37,7 +37,7 @@ private:
     std::vector<KRTAssetPtr<Texture>> loadedAssets;
 };
 
-// The place of a trophy, which is created from the template of its month.
+// The place of a trophy. The trophy itself is created when it is loaded, from the template of its month.
 class QDZTrophyViewProxy : public Component {
 public:
     // Determines which trophy is loaded when the node becomes active: none, the one in Parts, or the one in Parts but

@@ -10,7 +10,7 @@
 
 namespace QDZ {
 
-// Both toasts are above the toolbar, so that they do not cover the goals button.
+// Base class of both toasts. They are above the toolbar, so that they do not cover the goals button.
 class QDZGoalToastElement : public QDZToastElements {
 public:
     using QDZToastElements::QDZToastElements;

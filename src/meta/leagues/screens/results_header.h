@@ -28,7 +28,8 @@ public:
     void Populate(ArrowAction argOnArrowDown = nullptr);  // shows only the left arrow
     void SetHeaderLabel(std::string_view argText) const { parts.headerLabel->SetText(argText); }
     void SetArrowButtonInteraction(bool argWasLeftPressed) const;  // shows only the other arrow
-    void ControllerSwitchPage(bool argIsLeftPressed) const { onArrowDownAction(argIsLeftPressed); }  // like an arrow
+    // Does the same as a click on an arrow.
+    void ControllerSwitchPage(bool argIsLeftPressed) const { onArrowDownAction(argIsLeftPressed); }
 
 protected:
     void Wake() override;

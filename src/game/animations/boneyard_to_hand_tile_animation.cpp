@@ -7,7 +7,8 @@ namespace Tessaron {
 
 namespace {
 
-constexpr float MIN_X_TILE_SCALE = 0.2f;  // x scale at which the tile turns from its back to its face
+// The width at which the tile turns from its back to its face, as a fraction of the full width.
+constexpr float MIN_X_TILE_SCALE = 0.2f;
 
 }  // namespace
 
@@ -38,8 +39,8 @@ void BoneyardToHandTileAnimation::Play(Action argOnComplete) {
     };
     make(tilePositionTweener, config.startPosition, config.targetPosition, tweenData.positionTweenData);
     make(tileScaleToHandTweener, config.startScale, config.targetScale, tweenData.positionTweenData);
-    tileFlipPart1Tweener = flip(1.0f, 0.0f, tweenData.flipPart1TweenData);
-    tileFlipPart2Tweener = flip(0.0f, 1.0f, tweenData.flipPart2TweenData);
+    tileFlipPart1Tweener = flip(1.0f, MIN_X_TILE_SCALE, tweenData.flipPart1TweenData);
+    tileFlipPart2Tweener = flip(MIN_X_TILE_SCALE, 1.0f, tweenData.flipPart2TweenData);
     tileFlipPart1Tweener->onTweenCompleted.Add({this, &BoneyardToHandTileAnimation::HandleHalfTurned});
 
     const float flipSeconds = tweenData.flipPart1TweenData.duration + tweenData.flipPart1TweenData.delay +
@@ -53,12 +54,12 @@ void BoneyardToHandTileAnimation::Play(Action argOnComplete) {
     tileFlipPart1Tweener->Start();  // started last, because tileScaleToHandTweener resets the width in each frame
 }
 
-// argFraction is 0 for the smallest width and 1 for the one that fits the tile's height.
+// Sets the width to a fraction of the one that fits the tile's height.
 void BoneyardToHandTileAnimation::SetWidth(float argFraction) {
     if (!config.tileView) return;
     Node& node = config.tileView->GetNode();
     const Vec3 scale = node.LocalScale();
-    node.SetLocalScale({Lerp(MIN_X_TILE_SCALE, scale.y, argFraction), scale.y, scale.z});
+    node.SetLocalScale({scale.y * argFraction, scale.y, scale.z});
 }
 
 void BoneyardToHandTileAnimation::HandleHalfTurned() {

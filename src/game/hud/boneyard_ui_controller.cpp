@@ -65,6 +65,11 @@ Vec3 BoneyardUIController::GetTilePosition(int argTileIndex) const {
     return index < boneyardTiles.size() ? boneyardTiles[index]->GetNode().Position() : Vec3();
 }
 
+Vec3 BoneyardUIController::GetLastPressedBoneyardTileScale() const {
+    const auto index = static_cast<std::size_t>(lastBoneyardSlotPressed);
+    return index < boneyardTiles.size() ? boneyardTiles[index]->GetNode().WorldScale() : Vec3(1.0f, 1.0f, 1.0f);
+}
+
 void BoneyardUIController::HandleLayoutChanged(const KRTLayout& argCurrentLayout) {
     KRTMultiLayoutView::HandleLayoutChanged(argCurrentLayout);
     if (!Playfield::instance || boneyardSlots.empty()) return;

@@ -24,6 +24,7 @@ public:
     void DisableRandomBoneyardSlot();                                                 // called when a bot draws a tile
 
     Vec3 GetLastPressedBoneyardTilePosition() const override { return GetTilePosition(lastBoneyardSlotPressed); }
+    Vec3 GetLastPressedBoneyardTileScale() const override;
     Vec3 GetTilePosition(int argTileIndex) const;  // in world coordinates
     void RepositionBoneyardTiles();
 

@@ -276,7 +276,7 @@ GameViewAnimationPtr HandView::GetBoneyardToHandAnimation(const TilePositionInHa
             .tileView = &view,
             .startPosition = Vec3(picker ? picker->GetLastPressedBoneyardTilePosition().XY() : Vec2(),
                                   table_depth::handViewTileZValue),
-            .startScale = node.WorldScale(),
+            .startScale = picker ? picker->GetLastPressedBoneyardTileScale() : node.WorldScale(),
             .targetPosition = argTo.tilePosition,
             .targetScale = argTo.parentContainer->WorldScale()},
         BoneyardToHandTileAnimation::BoneyardToHandTweenData{

@@ -8,6 +8,7 @@
 #include "screens/header_controller.h"
 #include "screens/toolbar_controller.h"
 #include "ui/message_box_config.h"
+#include "ui/rect_node_functions.h"
 
 #include <algorithm>
 
@@ -63,6 +64,21 @@ TEST_F(BoneyardPicker, DrawsOneTilePerTap) {
     run->StepSeconds(1.0);
     Tap(Slot(first));  // ignored, because this slot is empty
     EXPECT_EQ(Game().GetNumTilesInBoneyard(), tiles - 1);
+}
+
+TEST_F(BoneyardPicker, ReleasesTheDrawnTileInTheSizeOfItsSlot) {
+    Start(played_game::HumanMustDraw);
+    const int slot = FirstFreeSlot();
+    const Rect place = UIRectExtensions::GetWorldSpaceRectRelativeToCamera(Slot(slot).GetRect(), UI().GetUiCamera(),
+                                                                           GameView::instance->MainCamera());
+    const std::vector<TileModel*> before = Human().hand.GetTiles();
+    Tap(Slot(slot));
+    const std::vector<TileModel*>& hand = Human().hand.GetTiles();
+    const auto drawn = std::ranges::find_if(
+        hand, [&](TileModel* argTile) { return std::ranges::find(before, argTile) == before.end(); });
+    ASSERT_NE(drawn, hand.end());
+    const Vec2 size = GameView::instance->GetTileViewForModel(**drawn)->scaledSize();
+    EXPECT_NEAR(size.x, place.width, 0.15f * place.width) << "it has already begun to grow";
 }
 
 TEST_F(BoneyardPicker, IsReplacedByThePassButtonWhenEmpty) {

@@ -42,7 +42,7 @@ protected:
         using Slot = QDZToolbarButtonSlot;
         // Names instead of members of LocKey, so that a new text does not cause all tests of screens to be compiled.
         const auto set = [&](Slot argSlot, const std::string& argPicture, std::string_view argKeyName) {
-            const std::string& name = LocStringExtentions::Get(LocString::FromName(argKeyName));
+            const std::string name = LocStringExtentions::Get(LocString::FromName(argKeyName));
             Toolbar()->SetButton(argSlot, {argPicture, argPicture + "_pressed"}, name, nullptr);
         };
         set(Slot::FarLeft, "disc_games", "QDZ_GAMES");

@@ -94,9 +94,12 @@ void CompleteAnimations() {
 void OnScreenSizeChanged(bool argIsGameInProgress) {
     CompleteAnimations();
     if (Table()) {
+        // After a restart, the table behind the results of a round is empty.
+        const GameModel* game = Table()->Game();
+        const bool isEmpty = game && game->IsRoundOver() && !Table()->IsAnyTileVisible();
         Playfield::instance->OnScreenSizeChanged();
         Playfield::instance->GetBoardView().OnScreenSizeChanged();
-        if (!argIsGameInProgress) Table()->ClearAllTiles();
+        if (!argIsGameInProgress || isEmpty) Table()->ClearAllTiles();
     }
     if (UI()) UI()->OnScreenSizeChanged();
 }

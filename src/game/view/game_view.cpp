@@ -137,6 +137,10 @@ void GameView::ClearAllTiles() {
     for (const Ref<TileView>& view : tileViews) view->GetNode().SetActive(false);
 }
 
+bool GameView::IsAnyTileVisible() const {
+    return std::ranges::any_of(tileViews, [](const Ref<TileView>& view) { return view->GetNode().IsActive(); });
+}
+
 void GameView::ResetAllTileViewVisuals() {
     for (const Ref<TileView>& view : tileViews) {
         Node& node = view->GetNode();

@@ -52,6 +52,7 @@ public:
                            bool argForceRebuild);
     void HandleForfeitGame();  // afterwards the table has no pointers to the game
     void ClearAllTiles();
+    bool IsAnyTileVisible() const;
 
     // --- During a round ---
     void PerformDealingAnimation(const GameModel& argGameModel, Action argOnComplete);

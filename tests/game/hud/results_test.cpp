@@ -61,6 +61,16 @@ TEST_F(Results, AppearAfterARepeatedStart) {
     EXPECT_TRUE(UI().IsShowingUI<RoundResultsController>());
 }
 
+TEST_F(Results, HaveAnEmptyTableAfterARestartEvenIfTheScreenRotates) {
+    Start(played_game::IsRoundOver);
+    EXPECT_FALSE(GameView::instance->IsAnyTileVisible());
+    Turn(ScreenOrientation::LandscapeLeft);
+    EXPECT_FALSE(GameView::instance->IsAnyTileVisible());
+    Round().nextButton->Click();
+    run->StepSeconds(3.0);
+    EXPECT_TRUE(GameView::instance->IsAnyTileVisible());
+}
+
 TEST_F(Results, CloseWhenTheGameIsForfeited) {
     Start(played_game::IsRoundOver);
     UI().ShowForfeitConfirmationDialog([](bool) {});

@@ -42,7 +42,8 @@ std::optional<TournamentGameResults> TournamentGameLogic::Play(const TournamentS
 bool TournamentGameLogic::PlayTurn() {
     Player& player = *gameModel.GetActivePlayer();
     const int seat = gameModel.GetActivePlayerIndex();
-    while (gameModel.GetPossibleMovesForPlayer(player).empty()) {
+    std::optional<Move> move = bots[seat]->DecideMove(gameModel, player);
+    while (!move && gameModel.GetPossibleMovesForPlayer(player).empty()) {
         if (gameModel.GetNumTilesInBoneyard() == 0) {
             listener->HandlePass(gameModel, seat);
             gameModel.CycleToNextPlayer();
@@ -55,8 +56,8 @@ bool TournamentGameLogic::PlayTurn() {
         }
         listener->HandleDraw(gameModel, seat, *drawn);
         if (gameModel.IsRoundOver()) return true;
+        move = bots[seat]->DecideMove(gameModel, player);
     }
-    const std::optional<Move> move = bots[seat]->DecideMove(gameModel, player);
     if (!move || !gameModel.PerformMove(player, *move)) {
         ModelLogger::LogErrorFormat("The game ends because bot {0} returned an impossible move: {1}",
                                     bots[seat]->botName, move ? move->ToString() : "none");

@@ -15,13 +15,7 @@ class BotLevels {
 public:
     struct Level {
         const std::shared_ptr<const RulesBotParameters>& For(GameType argGameType) const {
-            switch (argGameType) {
-                case GameType::Draw:
-                    return draw;
-                case GameType::AllFives:
-                    break;
-            }
-            return allFives;
+            return SelectForType(argGameType, draw, allFives);
         }
 
         std::string name;

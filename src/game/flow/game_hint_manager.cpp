@@ -126,15 +126,7 @@ bool TessaronHintManager::CanShowHints() const {
 QDZHintMoves TessaronHintManager::GetUsefulMovesList() {
     const GameModel* game = GameLogic::ActiveGame();
     if (!game || game->IsGameComplete()) return {};
-    RulesBot* bot = nullptr;
-    switch (game->GetConfig().gameType) {
-        case GameType::Draw:
-            bot = drawHintLogic.get();
-            break;
-        case GameType::AllFives:
-            bot = allFivesHintLogic.get();
-            break;
-    }
+    const auto& bot = SelectForType(game->GetConfig().gameType, drawHintLogic, allFivesHintLogic);
     const std::optional<Move> move = bot->DecideMove(*game, *game->GetHumanPlayer());
     if (!move) return {};
     return {std::make_shared<TessaronHintMove>(*move)};

@@ -106,13 +106,7 @@ GameConfig GameLogic::GetGameConfigForCurrentSettings() {
 }
 
 int GameLogic::GetTutorialDealIndexForGameType(GameType argGameType) const {
-    switch (argGameType) {
-        case GameType::Draw:
-            return tutorialDrawDealIndex;
-        case GameType::AllFives:
-            break;
-    }
-    return tutorialAllFivesDealIndex;
+    return SelectForType(argGameType, tutorialDrawDealIndex, tutorialAllFivesDealIndex);
 }
 
 bool GameLogic::IsTutorialCompleteForGameType(GameType argGameType) const {
@@ -120,14 +114,7 @@ bool GameLogic::IsTutorialCompleteForGameType(GameType argGameType) const {
 }
 
 void GameLogic::IncrementTutorialIndexForGameType(GameType argGameType) {
-    switch (argGameType) {
-        case GameType::Draw:
-            ++tutorialDrawDealIndex;
-            break;
-        case GameType::AllFives:
-            ++tutorialAllFivesDealIndex;
-            break;
-    }
+    ++SelectForType(argGameType, tutorialDrawDealIndex, tutorialAllFivesDealIndex);
 }
 
 void GameLogic::SkipTutorialIndex() {

@@ -127,13 +127,8 @@ LeaguesBotParameters TessaronLeaguesManager::GetRandomBotParameters(int argCount
         KRTLogger::LogErrorFormat("Unable to find bot parameters for Leagues tier: {0}", GetCurrentLeagueTier());
         return LeaguesBotParameters(count, std::make_shared<RulesBotParameters>());
     }
-    switch (IGameLogic::CurrentGameType()) {
-        case GameType::Draw:
-            return LeaguesBotParameters(count, found->drawParameters);
-        case GameType::AllFives:
-            break;
-    }
-    return LeaguesBotParameters(count, found->allFivesParameters);
+    return LeaguesBotParameters(
+        count, SelectForType(IGameLogic::CurrentGameType(), found->drawParameters, found->allFivesParameters));
 }
 
 // --- The player ---

@@ -26,6 +26,18 @@ constexpr const char* GetName(GameType argGameType) {
 }
 static_assert(!*GetName(static_cast<GameType>(kGameTypes.size())), "A game type is missing in kGameTypes");
 
+// Returns the argument for a game type. A new type needs another parameter, so that the compiler reports all callers.
+template <typename T>
+constexpr T& SelectForType(GameType argGameType, T& argDraw, T& argAllFives) {
+    switch (argGameType) {
+        case GameType::Draw:
+            return argDraw;
+        case GameType::AllFives:
+            break;
+    }
+    return argAllFives;
+}
+
 // True if moves can score points. Otherwise, only the end of a round does.
 constexpr bool HasScoringMoves(GameType argGameType) {
     switch (argGameType) {

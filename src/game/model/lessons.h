@@ -14,13 +14,7 @@ public:
     std::string ReadFile(const std::string& argPath);
 
     const std::vector<TutorialDealScriptableObject>& For(GameType argGameType) const {
-        switch (argGameType) {
-            case GameType::Draw:
-                return tutorialDrawDeals;
-            case GameType::AllFives:
-                break;
-        }
-        return tutorialAllFivesDeals;
+        return SelectForType(argGameType, tutorialDrawDeals, tutorialAllFivesDeals);
     }
 
 private:

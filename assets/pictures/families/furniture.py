@@ -31,9 +31,10 @@ def draw(add):
         + raised(400, 320, 64, 18, 'url(#ivory)', 'url(#walnut-lip)', 'rim', 6))
     add('felt_window', 560, 400, box(0, 0, 560, 400, 56, fill='url(#felt)') + rim(0, 0, 560, 400, 56, 10, 'hollow-rim'))
 
-    # Covers the corners of a square picture on paper, so that they look rounded.
-    add('picture_window', 320, 320, '<path d="M0 0H320V320H0ZM56 0A56 56 0 0 0 0 56V264A56 56 0 0 0 56 320H264A56 56 0 0 0 320 264'
-        'V56A56 56 0 0 0 264 0Z" fill="#FAF2DF" fill-rule="evenodd"/>' + rim(0, 0, 320, 320, 56, 10, 'hollow-rim'))
+    # Cover the corners of a square picture on paper or on a tray, so that they look rounded.
+    for name, ground in (('picture_window', '#FAF2DF'), ('tray_window', 'url(#walnut-window)')):
+        add(name, 320, 320, '<path d="M0 0H320V320H0ZM56 0A56 56 0 0 0 0 56V264A56 56 0 0 0 56 320H264A56 56 0 0 0 320 264'
+            f'V56A56 56 0 0 0 264 0Z" fill="{ground}" fill-rule="evenodd"/>' + rim(0, 0, 320, 320, 56, 10, 'hollow-rim'))
 
     # In the play menu the games are the halves of a large tile. A pressed half is a white shape, which is tinted.
     add('choice_tile', 320, 320, box(36, 40, 320, 320, 114, fill='#04171A', opacity=.55, filter='url(#blur-14)')

@@ -34,6 +34,8 @@ MATERIALS = [
     _slope('ivory', (0, '#FFFAEC'), (1, '#F4E8CF')),
     _slope('walnut', (0, '#6E4429'), (1, '#4C2D1A')),
     _slope('walnut-rail', (0, '#6E4429'), (1, '#4C2D1A'), to=DOWN),
+    # the part of a tray around the window below the calendar
+    _slope('walnut-window', (0, '#643D24'), (1, '#4F2F1B'), to='x2="1.15" y2=".46"'),
     _slope('walnut-lip', (0, '#4A2B19'), (1, '#2B170D')),
     _slope('disc-face', (0, '#5A3521'), (1, '#2C180E')),
     _slope('brass-line', (0, '#F6D17C'), (1, '#B07C2C')),

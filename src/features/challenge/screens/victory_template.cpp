@@ -105,7 +105,6 @@ ParticleEffect::Parts Sparkles() {
 Ref<QDZDailyChallengesEndGameCalendarElements> CalendarTemplate(const Build& argSquare) {
     constexpr Vec2 kTray{1830.0f, 2040.0f};
     constexpr float kSide = 47.0f, kMonth = 120.0f, kFirstRow = 300.0f, kRows = 6.0f * 206.0f;
-    constexpr Color kWood = Color::Hex(0x5C3823);  // of the tray, for the corners of the theme
     constexpr float kWindowTop = 1566.0f, kWindowHeight = 426.0f, kBar = 1860.0f;
     const auto tray = argSquare.Picture("calendar", Center(kTray), {.sprite = "tray"});
     tray.Attach<CanvasGroup>();
@@ -117,7 +116,7 @@ Ref<QDZDailyChallengesEndGameCalendarElements> CalendarTemplate(const Build& arg
     const Ref<QDZThemedDailyChallengeUI> theme =
         ThemeTemplate(tray, Strip(Edge::Top, kWindowHeight, kWindowTop, 48.0f));
     const Build window(theme->GetNode());
-    window.Picture("corners", Fill(), {.sprite = "picture_window", .color = kWood, .catchesTouches = false});
+    window.Picture("corners", Fill(), {.sprite = "tray_window", .catchesTouches = false});
     const Place bar = Center({2048.0f, kit::kProgressHeight}, {13.0f, kWindowTop + kWindowHeight / 2.0f - kBar});
     const auto meter =
         TrophyMeterTemplate(window, bar, {.barLeft = 408.0f, .barRight = 1758.0f, .crownAcross = 292.0f});

@@ -1,6 +1,7 @@
 #include "screens/gender_picker.h"
 
 #include "foundation/logger.h"
+#include "localization/loc_key.h"
 
 namespace QDZ {
 
@@ -21,8 +22,11 @@ void QDZGenderPickerController::SetUpElements(QDZGenderPickerElements& argElemen
     const auto name = [](const Ref<KRTTMPButton>& argButton, const LocString& argText) {
         if (argButton) argButton->label->SetText(LocStringExtentions::Get(argText));
     };
-    name(parts.buttonFemale, title ? title->femaleTitleId : parts.defaultLocKeyFemale);
-    name(parts.buttonMale, title ? title->maleTitleId : parts.defaultLocKeyMale);
+    const auto orDefault = [](LocKey argKey, LocKey argDefault) { return argKey == LocKey{} ? argDefault : argKey; };
+    name(parts.buttonFemale,
+         title ? title->femaleTitleId : orDefault(parts.defaultLocKeyFemale, LocKey::QDZ_PROGRESSION_FEMALE));
+    name(parts.buttonMale,
+         title ? title->maleTitleId : orDefault(parts.defaultLocKeyMale, LocKey::QDZ_PROGRESSION_MALE));
 }
 
 void QDZGenderPickerController::HandleGenderPicked(KRTGender argGender) {

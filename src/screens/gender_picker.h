@@ -14,7 +14,8 @@ public:
         // Each choice has a text button and an image button that do the same.
         Ref<KRTTMPButton> buttonFemale, buttonImageFemale;
         Ref<KRTTMPButton> buttonMale, buttonImageMale;
-        LocKey defaultLocKeyFemale, defaultLocKeyMale;
+        // Shown if the player's level has no title. By default QDZ_PROGRESSION_FEMALE and QDZ_PROGRESSION_MALE.
+        LocKey defaultLocKeyFemale = {}, defaultLocKeyMale = {};
     };
     explicit QDZGenderPickerElements(const Parts& argParts)
         : KRTMultiLayoutElementBase(argParts.screen), parts(argParts) {}

@@ -1,4 +1,3 @@
-#include "localization/loc_key.h"
 #include "screens/gender_picker.h"
 #include "ui/kit.h"
 
@@ -31,9 +30,7 @@ Ref<QDZGenderPickerElements> GenderPickerTemplate(Build argAt, const KRTLayout& 
                                                    .buttonFemale = female.text,
                                                    .buttonImageFemale = female.picture,
                                                    .buttonMale = male.text,
-                                                   .buttonImageMale = male.picture,
-                                                   .defaultLocKeyFemale = LocKey::QDZ_PROGRESSION_FEMALE,
-                                                   .defaultLocKeyMale = LocKey::QDZ_PROGRESSION_MALE});
+                                                   .buttonImageMale = male.picture});
 }
 
 }  // namespace

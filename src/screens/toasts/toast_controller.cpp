@@ -50,6 +50,7 @@ void QDZToastController::ConfigToast(const QDZToastBaseConfig& argConfig) {
 }
 
 void QDZToastController::AnimateIn() {
+    GetNode().GetOrAdd<CanvasGroup>().SetAlpha(0.0f);
     StartTweens(GetSimpleToastAnimationTweens(0.0f, 1.0f), {this, &QDZToastController::OnAnimatedIn});
 }
 
@@ -61,11 +62,12 @@ std::vector<KRTTweenerPtr> QDZToastController::GetSimpleToastAnimationTweens(flo
     using Style = KRTTweenerBase::PlayStyle;
     const QDZToastElements& shown = *CurrentlyDisplayedElement();
     const Vec2 hidden = shown.GetHiddenPos(), way = shown.GetDesiredPos() - hidden;
+    CanvasGroup& group = GetNode().GetOrAdd<CanvasGroup>();
     return {KRTAnchoredPositionTweener::GetPooledTween(hidden + way * argFrom, hidden + way * argTo,
                                                        &shown.parts.clickableArea->GetRect(), tweenDuration, 0.0f,
                                                        KRTTweenEasing::Linear, nullptr, Style::Once, tweenCurve),
-            KRTCanvasGroupAlphaTweener::GetPooledTween(argFrom, argTo, GetNode().Get<CanvasGroup>(), tweenDuration,
-                                                       0.0f, KRTTweenEasing::Linear, nullptr, Style::Once, tweenCurve)};
+            KRTCanvasGroupAlphaTweener::GetPooledTween(group.Alpha(), argTo, &group, tweenDuration, 0.0f,
+                                                       KRTTweenEasing::Linear, nullptr, Style::Once, tweenCurve)};
 }
 
 void QDZToastController::StartTweens(const std::vector<KRTTweenerPtr>& argTweens, Action argOnComplete) {

@@ -1,5 +1,6 @@
 #include "features/dailygoals/screens/goal_toasts.h"
 #include "features/sample_goals.h"
+#include "platform/device/profile.h"
 #include "screens/screen_fixture.h"
 #include "screens/toasts/toast_system.h"
 #include "screens/toolbar_controller.h"
@@ -66,6 +67,18 @@ TEST_F(GoalToastsTest, StayAboveTheToolbar) {
     check();
     Turn(ScreenOrientation::LandscapeLeft);
     check();
+}
+
+TEST_F(GoalToastsTest, StayInTheSafeAreaIfTheToolbarIsVertical) {
+    SampleUIManager::toolbarPath = kVerticalToolbarTemplate.ResourceName();
+    Start();
+    SampleUIManager::toolbarPath = QDZStandardLazyLoadingDefinitions().defaultToolbarPath;
+    TheDevice().insetBottom = 90.0f;
+    TheScreen().Show(ScreenOrientation::Portrait, 1080, 1900, TheDevice());
+    run->StepSeconds(2.5);
+    const auto* shown = toasts->GetNode().GetInChildren<QDZToastController>()->CurrentlyDisplayedElement();
+    EXPECT_GT(PixelsOf(shown->parts.clickableArea->GetRect(), {0.5f, 0.0f}).y, 90.0f);
+    EXPECT_LT(PixelsOf(shown->parts.clickableArea->GetRect(), {0.5f, 1.0f}).y, 950.0f);
 }
 
 TEST_F(GoalToastsTest, AreNotShownIfDisabled) {

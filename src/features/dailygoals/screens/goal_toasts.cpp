@@ -32,7 +32,9 @@ Vec3 MiddleOf(const Node& argNode) {
 }  // namespace
 
 float QDZGoalToastElement::GetDesiredYPos() const {
-    return QDZStandardUIManager::QdzInstance()->GetToolbarTop() + kAboveToolbar;
+    const float above = QDZStandardUIManager::QdzInstance()->GetToolbarTop() + kAboveToolbar;
+    const bool isToolbarVertical = above > GetRect().Size().y / 2.0f;
+    return isToolbarVertical ? QDZToastElements::GetDesiredYPos() + KRTUIManager::safeAreaBottomOffset : above;
 }
 
 // --- Achieved goal ---

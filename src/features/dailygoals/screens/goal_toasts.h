@@ -10,7 +10,8 @@
 
 namespace QDZ {
 
-// Base class of both toasts. They are above the toolbar, so that they do not cover the goals button.
+// Base class of both toasts. They are above the toolbar, so that they do not cover the goals button. If the toolbar is
+// vertical, they are at the bottom of the safe area.
 class QDZGoalToastElement : public QDZToastElements {
 public:
     using QDZToastElements::QDZToastElements;

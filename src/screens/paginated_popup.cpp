@@ -133,12 +133,6 @@ bool QDZPaginatedPopupController::CanBeDismissed() const {
     return !close || close->IsSetInteractable();
 }
 
-bool QDZPaginatedPopupController::Dismiss() {
-    if (!CanBeDismissed() || !KRTPopup::Dismiss()) return false;
-    onCloseButtonPressed.Trigger();
-    return true;
-}
-
 void QDZPaginatedPopupController::OnCloseButtonPressed() {
     if (Dismiss()) PlayTap();
 }

@@ -91,7 +91,7 @@ public:
     void ShowPage(int argPageIndex);
     void SetOnPreviousButtonPressed(Action argOnPrevious) { onPrevButtonPressed = std::move(argOnPrevious); }
     void SetOnNextButtonPressed(Action argOnNext) { onNextButtonPressed = std::move(argOnNext); }
-    // Adds a callback that is called when the popup is closed by Dismiss or by the player.
+    // Adds a callback that is called when the popup begins to close, while it still exists.
     void SetOnCloseButtonPressed(const Action& argOnClose) { onCloseButtonPressed += argOnClose; }
     virtual void SetCloseButtonInteractable(bool argInteractable);
 
@@ -99,7 +99,8 @@ public:
     int GetPageCount() const { return static_cast<int>(CurrentlyDisplayedElement()->GetPages().size()); }
 
     bool CanBeDismissed() const;  // false while its close button is disabled
-    bool Dismiss() override;
+    bool Dismiss() override { return CanBeDismissed() && KRTPopup::Dismiss(); }
+    void ViewWillBeDismissed() override { onCloseButtonPressed.Trigger(); }
 
 protected:
     void SetUpElements(QDZPaginatedPopupElements& argElements) override;

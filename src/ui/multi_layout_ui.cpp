@@ -7,7 +7,7 @@ namespace KRT {
 
 void KRTMultiLayoutUIBase::FollowLayouts() {
     if (KRTUIManager* manager = KRTUIManager::instance.Get()) {
-        manager->onLayoutChanged += {this, &KRTMultiLayoutUIBase::HandleLayoutChanged};
+        manager->onLayoutChanged.Resubscribe({this, &KRTMultiLayoutUIBase::HandleLayoutChanged});
     }
 }
 

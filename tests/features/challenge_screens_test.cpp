@@ -215,16 +215,21 @@ TEST_F(ChallengeScreensTest, CreateTrophiesFromTheTemplateOfTheirMonth) {
 TEST_F(ChallengeScreensTest, UseTheClockAndTheArchivesOfTheGame) {
     Start();
     struct : KRTITimeProvider {
-        DateTime CurrentTime() const override { return DateTime(2026, 7, 20, 9, 0, 0); }
+        DateTime CurrentTime() const override { return now; }
+        DateTime now{2026, 10, 1, 9, 0, 0};
     } clock;
     QDZDailyChallengeArchives archives;
-    archives.SetStatusForDay(clock.CurrentTime(), Status::CompletedLate);
-    calendar = kDailyChallengeTemplate.Instantiate(ui->GetUiRoot());
+    calendar = ui->InstantiateMultiLayoutUI(kDailyChallengeTemplate);
+    calendar->Init(KRTUIManager::currentLayout, ui->SupportedLayouts(), clock, archives);
+    EXPECT_EQ(calendar->SelectedDay(), DateTime(2026, 8, 14)) << "October cannot be viewed yet";
+    EXPECT_TRUE(Shown().calendar->GetDayIconForDate(DateTime(2026, 8, 31)).IsInteractable());
+    clock.now = DateTime(2026, 7, 20, 9, 0, 0);
+    archives.SetStatusForDay(clock.now, Status::CompletedLate);
     calendar->Init(KRTUIManager::currentLayout, ui->SupportedLayouts(), clock, archives);
     calendar->SelectDay(clock.CurrentTime());
     EXPECT_EQ(Shown().todayLabel->Text(), "Today");
     EXPECT_EQ(Shown().solvedStateLabel->Text(), "Solved");
-    const auto room = kTrophyRoomTemplate.Instantiate(ui->GetUiRoot());
+    const auto room = ui->InstantiateMultiLayoutUI(kTrophyRoomTemplate);
     room->Init(KRTUIManager::currentLayout, ui->SupportedLayouts(), clock, archives);
     EXPECT_EQ(room->Month(), 7);
 }

@@ -58,6 +58,7 @@ void QDZDailyChallengesCalendarView::Init(const KRTITimeProvider& argTimeProvide
                                           const QDZDailyChallengeArchives& argArchives) {
     timeProvider = &argTimeProvider;
     archives = &argArchives;
+    if (selectedDay != DateTime::kMinValue) Populate();  // the days were shown with another clock
 }
 
 void QDZDailyChallengesCalendarView::Wake() {

@@ -96,6 +96,9 @@ void QDZDailyChallengeController::Init(const KRTLayout& argCurrentLayout, const 
                                        const KRTITimeProvider& argTimeProvider,
                                        const QDZDailyChallengeArchives& argArchives) {
     QDZChallengeFullScreen::Init(argCurrentLayout, argSupportedLayouts, argTimeProvider, argArchives);
+    ForEachLayout([&](const QDZDailyChallengeElements& argElements) {
+        argElements.parts.calendar->Init(argTimeProvider, argArchives);
+    });
     PopulateCalendar(Today());
     Listen(TheDailyChallenge().onNotificationsDisabledExternally, [this] { ShowNotifications(false); });
     if (KRTAppManager* app = KRTAppManager::instance.Get()) {
@@ -105,7 +108,6 @@ void QDZDailyChallengeController::Init(const KRTLayout& argCurrentLayout, const 
 
 void QDZDailyChallengeController::SetUpElements(QDZDailyChallengeElements& argElements) {
     const QDZDailyChallengeElements::Parts& parts = argElements.parts;
-    parts.calendar->Init(*timeProvider, *archives);
     Listen(parts.calendar->onNewDaySelected, [this](DateTime argDay) {
         SelectDay(argDay);
         QDZAudioManager::Play(&QDZAudioHooks::defaultButtonTapSound);

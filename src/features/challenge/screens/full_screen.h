@@ -14,7 +14,7 @@ public:
     Action delOnDoneButtonPressed;  // called by the button and the back key
 
     // Uses the clock and the archives of QDZDailyChallengeManager.
-    void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) final {
+    void Init(const KRTLayout& argCurrentLayout, const KRTLayout& argSupportedLayouts) override {
         Init(argCurrentLayout, argSupportedLayouts, TheDailyChallenge().TimeProvider(), TheDailyChallenge().Archives());
     }
     // For a screen with its own clock and archives, which must outlive it.

@@ -79,7 +79,8 @@ void KRTTexturePackerResults::NormalizePackedRects() {
 
 KRTTexturePackerResults KRTTexturePacker::PackRectangles(std::span<const Size> argSizes, Size argStart, int argPadding,
                                                          int argLongestSide, bool argNormalize) {
-    for (Size bin = argStart; bin.width <= argLongestSide && bin.height <= argLongestSide;
+    Size bin{std::max(argStart.width, 1), std::max(argStart.height, 1)};
+    for (; bin.width <= argLongestSide && bin.height <= argLongestSide;
          (bin.width <= bin.height ? bin.width : bin.height) *= 2) {
         std::vector<Rect> places = Fill(argSizes, bin, argPadding);
         if (places.size() != argSizes.size()) continue;

@@ -36,12 +36,16 @@ KRTAssetPtr<Texture> QDZTrophyMonthConfig::Load(const std::string& argPath) cons
     return argPath.empty() ? nullptr : KRTAssetBundleAssetLoader::LoadAsset<Texture>(assetBundleName, argPath);
 }
 
+int QDZTrophyMonthConfig::ConvertMonthToDataFormat(int argMonth) {
+    return std::clamp(argMonth, 1, 12);
+}
+
 KRTAssetPtr<Texture> QDZTrophyMonthConfig::LoadTrophyTexture(int argMonth) const {
-    return Load(text::Format(trophyTextureFormat, std::clamp(argMonth, 1, 12)));
+    return Load(text::Format(trophyTextureFormat, ConvertMonthToDataFormat(argMonth)));
 }
 
 KRTAssetPtr<Texture> QDZTrophyMonthConfig::LoadWreathTexture(int argMonth) const {
-    return Load(text::Format(wreathTextureFormat, std::clamp(argMonth, 1, 12)));
+    return Load(text::Format(wreathTextureFormat, ConvertMonthToDataFormat(argMonth)));
 }
 
 KRTAssetPtr<Texture> QDZTrophyMonthConfig::LoadTrophyStandTexture(TrophyStandType argType) const {

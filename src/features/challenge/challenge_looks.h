@@ -60,6 +60,7 @@ struct QDZTrophyMonthConfig {
 
     Color GetTintForTrophyType(QDZDailyChallengeTrophyType argType) const;
     static std::string GetNameForTrophyType(QDZDailyChallengeTrophyType argType);
+    static int ConvertMonthToDataFormat(int argMonth);  // at least 1 and at most 12
 
     KRTAssetPtr<Texture> LoadTrophyTexture(int argMonth) const;
     KRTAssetPtr<Texture> LoadWreathTexture(int argMonth) const;

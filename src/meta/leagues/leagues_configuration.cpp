@@ -55,7 +55,9 @@ std::string QDZLeaguesConfiguration::ReadFiles(const std::string& argLeagues, co
         }
         argFile.Read("lowestScoreWins", read.doesLowestScoreWin);
         argFile.Read("playersPerGame", read.numPlayersPerLeagueGame);
-        if (read.numPlayersPerLeagueGame < 2) argFile.Refuse("playersPerGame", "must be at least 2");
+        if (read.numPlayersPerLeagueGame < 2 || read.numPlayersPerLeagueGame > 10) {
+            argFile.Refuse("playersPerGame", "must be between 2 and 10");
+        }
         read.ReadTexts(argFile);
         argFile.ForEach("leagues", [&](ConfigReader& argTier) { read.ReadTier(argTier, argReadMore); });
         if (read.tierDefinitions.empty()) argFile.Refuse("leagues", "at least one is needed");

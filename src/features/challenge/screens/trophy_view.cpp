@@ -126,13 +126,14 @@ void QDZTrophyViewProxy::Enable() {
 }
 
 void QDZTrophyViewProxy::LoadTrophy(int argMonth, QDZDailyChallengeTrophyType argType, bool argWithWreath) {
-    if (!trophy || lastLoadMonth != argMonth) {
+    const int month = QDZTrophyMonthConfig::ConvertMonthToDataFormat(argMonth);
+    if (!trophy || lastLoadMonth != month) {
         UnloadResources();
-        const auto own = templates::Find<QDZTrophyMonthView>(text::Format(TrophyConfig().trophyPrefabFormat, argMonth));
+        const auto own = templates::Find<QDZTrophyMonthView>(text::Format(TrophyConfig().trophyPrefabFormat, month));
         trophy = (own ? own : Template<QDZTrophyMonthView>(DominoTemplate)).Instantiate(GetNode());
-        lastLoadMonth = argMonth;
+        lastLoadMonth = month;
     }
-    trophy->Initialize(argMonth, argType, argWithWreath);
+    trophy->Initialize(month, argType, argWithWreath);
 }
 
 void QDZTrophyViewProxy::SetTintColor(Color argColor) {

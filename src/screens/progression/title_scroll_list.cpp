@@ -58,7 +58,7 @@ void QDZTitleScrollList::Wake() {
 void QDZTitleScrollList::Load(std::uint32_t argLevel, float argScrollPercent) {
     BuildData(argLevel);
     FitHeight();
-    const int gender = QDZProgressionManager::instance->ShownTitleGender() == KRTGender::Female ? 0 : 1;
+    const int gender = QDZProgressionManager::instance->ShownTitleGender() == KRTGender::Male ? 1 : 0;
     if (parts.genderToggles->IsInitialized()) {
         parts.genderToggles->SetToggleActive(gender);
     } else {

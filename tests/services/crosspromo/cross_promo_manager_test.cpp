@@ -109,10 +109,11 @@ protected:
         WaitUntil([&] { return !files::Exists(unused) && (argExpected.empty() || Shown() == argExpected); });
         return Shown();
     }
+    // Waits, because the pictures are downloaded in any order. An empty id stands for no promotion.
     bool Presents(const std::string& argId, DateTime argDate) {
         return WaitUntil([&] {
             const QDZCrossPromoGetXData* found = manager->GetValidGetXPromoForDate(argDate);
-            return found && found->id == argId;
+            return (found ? found->id : "") == argId;
         });
     }
     std::string Shown() const {
@@ -265,7 +266,6 @@ TEST_F(CrossPromoTest, SelectsTheFirstPromotionForTheDate) {
     Start();
     Save();
     Start();
-    EXPECT_TRUE(Presents("words", DateTime(2024, 4, 1)));  // the last picture has been downloaded
     struct Case {
         DateTime date;
         std::string id;
@@ -273,8 +273,7 @@ TEST_F(CrossPromoTest, SelectsTheFirstPromotionForTheDate) {
     for (const Case& row : {Case{DateTime(2024, 2, 29), "early"}, Case{DateTime(2024, 2, 29, 0, 0, 1), ""},
                             Case{DateTime(2024, 3, 1), "fish"}, Case{DateTime(2024, 3, 31, 18), "fish"},
                             Case{DateTime(2024, 3, 31, 18, 0, 1), "words"}, Case{DateTime(2024, 4, 1, 0, 0, 1), ""}}) {
-        const QDZCrossPromoGetXData* found = manager->GetValidGetXPromoForDate(row.date);
-        EXPECT_EQ(found ? found->id : "", row.id);
+        EXPECT_TRUE(Presents(row.id, row.date)) << row.id;
     }
     storage.SetString("SeenGetXPromos", "fish\x02");
     Start();

@@ -152,6 +152,7 @@ Window::Window(const std::string& argTitle, Size argShape) : parts(std::make_uni
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");            // the click that activates the window counts
     SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_RADIUS, "8");           // SDL's default would include the next tile
+    SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");                // input methods show the unfinished word themselves
     SDL_SetHint(SDL_HINT_APP_NAME, argTitle.c_str());               // shown in the desktop's sound and power settings
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");             // otherwise the screen never turns off or locks
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // keeps the desktop's effects on
@@ -337,12 +338,13 @@ void Window::Sleep(double argSeconds, Input& argInput) {
 
 #if defined(__SANITIZE_ADDRESS__)
 
-// Graphics drivers leak a little memory. Their libraries stay loaded, so that these leaks can be suppressed by name.
+// Graphics drivers, D-Bus and SDL 3 leak a little memory. Their libraries stay loaded, so that these leaks can be
+// suppressed by name.
 extern "C" int dlclose(void*) {
     return 0;
 }
 extern "C" const char* __lsan_default_suppressions() {
-    return "leak:libEGL\nleak:_dri.so\nleak:libgallium\nleak:libLLVM\nleak:libnvidia\n";
+    return "leak:libEGL\nleak:_dri.so\nleak:libgallium\nleak:libLLVM\nleak:libnvidia\nleak:libdbus\nleak:libSDL3\n";
 }
 
 #endif

@@ -8,6 +8,11 @@
 #include <cstdlib>
 #include <optional>
 
+// In new systems, SDL 2 is a wrapper of SDL 3, which leaks a little memory.
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:libSDL3";
+}
+
 namespace engine {
 
 namespace {

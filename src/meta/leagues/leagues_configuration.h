@@ -25,7 +25,7 @@ struct QDZLeaguesTierDefinition {
     int botDailyProgressionGamesMax = 0;
 
     std::vector<std::shared_ptr<const QDZLeaguesBotParametersScriptableObject>> botsParameters;
-    std::vector<QDZLeaguesParticipantDefinition> specialBotDefinitions;  // always in this league
+    std::vector<QDZLeaguesParticipantDefinition> specialBotDefinitions;  // in this league when the player joins it
 
     std::string baseSprite, prizeSprite, laurelSprite, pointsBadgeSprite;
     bool isPointsBadgeDark = false;

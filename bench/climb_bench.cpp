@@ -16,8 +16,8 @@ namespace Tessaron {
 
 namespace {
 
-constexpr int kPlayers = 10'000;
-constexpr int kGames = 200;
+constexpr int kPlayers = 300;  // of each skill
+constexpr int kGames = 1'600;
 constexpr int kGamesADay = 5;
 constexpr int kGamesToMeasure = 1'000;  // between a player and each kind of opponent
 
@@ -67,11 +67,12 @@ private:
     std::map<std::pair<GameType, const void*>, Odds> odds;
 };
 
-// The standings of all players of one skill after a number of games. The last two are sums.
+// The standings of all players of one skill after a number of games. All but the leagues are sums.
 struct Standing {
     std::vector<int> leagues;
     double levels = 0.0;
     double ranks = 0.0;
+    double wins = 0.0;  // in all games until then
 };
 
 // The games of one player, a few each day.
@@ -90,7 +91,9 @@ public:
         GameType& type = TessaronUserSettings::instance.gameType;
         type = argGame % 2 == 0 ? GameType::AllFives : GameType::Draw;
         const Odds& odds = skill.Against(type, leagues.GetBotsForNewGame().front());
-        game.GetHumanPlayer()->totalScore = argRandom.NextReal() < odds.wins ? 2 : 0;
+        const bool isWon = argRandom.NextReal() < odds.wins;
+        wins += isWon;
+        game.GetHumanPlayer()->totalScore = isWon ? 2 : 0;
         game.GetAIPlayers().front()->totalScore = 1;
         leagues.HandleGameComplete();
         progression.AddExpToPlayer(static_cast<std::uint32_t>(odds.experience), false);
@@ -100,6 +103,7 @@ public:
         argStanding.leagues.push_back(leagues.GetCurrentLeagueTier());
         argStanding.levels += progression.PlayerLevel();
         argStanding.ranks += leagues.GetHumanPlayerParticipantData()->currentRankInTier;
+        argStanding.wins += wins;
     }
 
 private:
@@ -116,10 +120,13 @@ private:
     TessaronLeaguesManager& leagues;
     TessaronProgressionManager& progression;
     GameModel game{GameConfig(GameType::Draw, PlayerCount::Two, 75)};
+    int wins = 0;
 };
 
 void Write(const char* argSkill, const std::map<int, Standing>& argStandings,
            const TessaronLeaguesManager& argLeagues) {
+    Standing before;
+    int gamesBefore = 0;
     for (const auto& [games, standing] : argStandings) {
         std::vector<int> sorted = standing.leagues;
         std::ranges::sort(sorted);
@@ -128,12 +135,15 @@ void Write(const char* argSkill, const std::map<int, Standing>& argStandings,
             return LocStringExtentions::Get(tier.tierTitle);
         };
         const double count = static_cast<double>(sorted.size());
-        std::printf("| %s | %d | %s | %s | %s | %.1f | %.0f |\n", argSkill, games, at(10).c_str(), at(50).c_str(),
-                    at(90).c_str(), standing.ranks / count, standing.levels / count);
+        const double wins = (standing.wins - before.wins) / count / (games - gamesBefore);
+        std::printf("| %s | %d | %s | %s | %s | %.1f | %.0f | %.0f%% |\n", argSkill, games, at(10).c_str(),
+                    at(50).c_str(), at(90).c_str(), standing.ranks / count, standing.levels / count, 100.0 * wins);
+        before = standing;
+        gamesBefore = games;
     }
 }
 
-// Simulates how players of three skills rise in the leagues. Prints the table for assets/config/climb.md.
+// Simulates how players of four skills rise in the leagues. Prints the table for assets/config/climb.md.
 void Climb(benchmark::State& argState) {
     ResetStage();
     KRTDictionaryStorage nothing;
@@ -146,13 +156,13 @@ void Climb(benchmark::State& argState) {
     Random random(1);
     for ([[maybe_unused]] auto _ : argState) {
         std::puts(
-            "| plays like | games | lowest tenth | middle | highest tenth | place | level "
-            "|\n|---|--:|---|---|---|--:|--:|");
-        for (const char* name : {"Casual", "Strong", "Champion"}) {
+            "| plays like | games | lowest tenth | middle | highest tenth | place | level | wins "
+            "|\n|---|--:|---|---|---|--:|--:|--:|");
+        for (const char* name : {"Novice", "Gold", "GrandMaster", "Champion"}) {
             Skill skill(name, levels);
             std::map<int, Standing> standings;
-            for (const int games : {10, 25, 50, 100, 150, 200}) standings[games];
-            for (int player = 0; player < kPlayers / 3; ++player) {
+            for (const int games : {10, 50, 200, 400, 800, 1600}) standings[games];
+            for (int player = 0; player < kPlayers; ++player) {
                 Career career(skill, leagues, progression);
                 for (int game = 0; game < kGames; ++game) {
                     career.Play(game, random);

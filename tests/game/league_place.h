@@ -10,7 +10,7 @@ namespace Tessaron {
 // Puts the player at a rank of a league, for tests and gallery pages that start there. All participants are a few
 // points apart and have too few points for the next league. With argIsPromotionDue, the player already has enough.
 inline void JoinLeague(QDZLeaguesManager& argLeagues, int argTier, int argRank, bool argIsPromotionDue = false) {
-    constexpr int kBetweenPoints = 5;
+    constexpr int kBetweenPoints = 2;
     const int count = argLeagues.GetNumParticipantsInLeagueTier(argTier);
     const int end = argLeagues.GetPointsRequiredToReachTier(argTier + 1);
     const auto idOf = [&](int rank) {

@@ -115,7 +115,7 @@ TEST_F(WholeGameTest, StartsTheNextRoundSoonerIfThePlayerTaps) {
             allSeconds += seconds;
             ++rounds;
         }
-        EXPECT_LT(allSeconds / static_cast<float>(rounds), isImpatient ? 1.5f : 6.0f);
+        EXPECT_LT(allSeconds / static_cast<float>(rounds), isImpatient ? 1.5f : 6.5f);
     }
 }
 

@@ -111,7 +111,7 @@ TEST(BotLevels, WinClearlyMoreGamesTheHigherTheyAre) {
     for (const GameType type : {GameType::Draw, GameType::AllFives}) {
         std::vector<std::unique_ptr<BotBase>> bots;
         bots.push_back(BotFactory::CreateRulesBot(0, "Novice", levels.opponents.front().For(type)));
-        bots.push_back(BotFactory::CreateRulesBot(1, "Middle", levels.opponents[2].For(type)));
+        bots.push_back(BotFactory::CreateRulesBot(1, "Middle", levels.opponents[4].For(type)));
         bots.push_back(BotFactory::CreateRulesBot(2, "Champion", levels.opponents.back().For(type)));
         const auto results =
             Play(bots, {.gameType = type, .scoreToWin = 100, .numGamesToPlayPerMatch = 60, .seed = 1})->resultsPerBot;

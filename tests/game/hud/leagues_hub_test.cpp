@@ -77,13 +77,13 @@ TEST_F(LeaguesHub, UpdatesTheRankBeforeItOffersTheNextGame) {
     StartAfterGame(kSilver2, 6);
     Leagues()->OnEndGameFlowFinishedForLeaguesDeal();
     run->StepSeconds(1.0);
-    EXPECT_EQ(PlayersRow(), "6. 309");
+    EXPECT_EQ(PlayersRow(), "6. 212");
     EXPECT_FALSE(CanPlay());
     KRTUIManager::instance->OnAndroidBackButtonPressed();
     run->StepSeconds(7.0);
-    EXPECT_EQ(PlayersRow(), "5. 317");
+    EXPECT_EQ(PlayersRow(), "5. 215");
     EXPECT_EQ(Shown().leaderboard->PlayerRow().parts.movementIcon->GetSprite(), pictures::Find("icon_rank_up"));
-    EXPECT_EQ(Shown().leagueTierProgressLabel->Text(), "Next league at 340 points");
+    EXPECT_EQ(Shown().leagueTierProgressLabel->Text(), "Next league at 225 points");
     EXPECT_EQ(Shown().nextGame->parts.leagueOpponents.front()->GetSprite(),
               Leagues()->GetActiveOpponentParticipants().front()->avatar);
     EXPECT_TRUE(Shown().buttonClose->IsActiveAndEnabled());
@@ -150,7 +150,7 @@ TEST_F(LeaguesHub, OffersTheNextGameAtOnceAfterATap) {
         EXPECT_FALSE(CanPlay());
         run->Tap({540.0f, 960.0f});
         run->Step(3);
-        EXPECT_EQ(PlayersRow(), "5. 317");
+        EXPECT_EQ(PlayersRow(), "5. 215");
         EXPECT_TRUE(CanPlay());
     }
 }

@@ -141,8 +141,8 @@ TEST_F(Results, ShowTheWinnerInFirstPlace) {
         StartAtEnd(hasWon ? played_game::HasHumanWon : played_game::HasHumanLost);
         EXPECT_EQ(End().headerView->GetNode().Find("title")->Get<Label>()->Text(), hasWon ? "You win!" : "Good game");
         EXPECT_EQ(End().pageTwoTrophyImage->GetSprite(), pictures::Find(hasWon ? "trophy_first" : "trophy_second"));
-        EXPECT_EQ(End().pageTwoPlayerBox->parts.leaguesPointsBadge.points->Text(), hasWon ? "+8" : "-5");
-        EXPECT_EQ(End().pageTwoOpponentBox->parts.leaguesPointsBadge.points->Text(), hasWon ? "-5" : "+8");
+        EXPECT_EQ(End().pageTwoPlayerBox->parts.leaguesPointsBadge.points->Text(), hasWon ? "+3" : "-2");
+        EXPECT_EQ(End().pageTwoOpponentBox->parts.leaguesPointsBadge.points->Text(), hasWon ? "-2" : "+3");
         EXPECT_EQ(End().pageTwoPlayerBox->GetNode().Position().x < End().pageTwoOpponentBox->GetNode().Position().x,
                   hasWon);
         End().headerView->GetNode().Find("left")->Get<Button>()->Click();

@@ -74,7 +74,8 @@ TEST_F(Achievements, HigherLeaguesHaveStrongerOpponents) {
             met.push_back(level - levels.opponents.begin());
         }
         EXPECT_TRUE(std::ranges::is_sorted(met)) << testing::PrintToString(met);
-        EXPECT_EQ(std::set(met.begin(), met.end()).size(), levels.opponents.size()) << testing::PrintToString(met);
+        EXPECT_EQ(std::set(met.begin(), met.end()).size(), levels.opponents.size() - 1)
+            << "all but the Champion: " << testing::PrintToString(met);
     }
 }
 

@@ -8,7 +8,7 @@ namespace Tessaron {
 
 namespace {
 
-constexpr float kHintOpacityWhileChoosing = 0.2f;
+constexpr float kHintOpacityWhileChoosing = 0.6f;
 
 }  // namespace
 

@@ -154,7 +154,7 @@ TEST_F(Hints, FadeWhileATileIsPickedUp) {
         const Vec3 place = GameView::instance->GetTileViewForModel(tile)->GetNode().Position();
         run->Tap(GameView::instance->MainCamera().WorldToScreen(place).XY());
         run->StepSeconds(0.3);
-        EXPECT_LT(Opacity(), 0.3f) << "the text must not hide the table below";
+        EXPECT_LT(Opacity(), 0.7f) << "the text must not hide the table below";
         putBack();
         run->StepSeconds(0.3);
         EXPECT_FLOAT_EQ(Opacity(), 1.0f);
@@ -179,7 +179,7 @@ TEST_F(Hints, ExplainPointsAfterTheirAnimationUntilTheEndsChange) {
         secondsToRead += Clock().RealDelta();
         EXPECT_EQ(Hud().GetScoringAnimationText()->GetTextCanvasGroupAlpha(), 0.0f) << "it hides the points";
     }
-    EXPECT_GT(secondsToRead, 2.0f);
+    EXPECT_GT(secondsToRead, 4.0f);
     ASSERT_FALSE(DoEndsScore());
     EXPECT_EQ(Text(), "");
 }
@@ -244,7 +244,7 @@ TEST_F(Hints, DelayTheBoneyardPickerUntilTheyAreRead) {
     LoadTextsReadExcept("Boneyard");
     Manager().ShowHumanPlayerTurnStartHintTextIfAny();
     presentation::ShowBoneyardAfterAnimations();
-    run->StepSeconds(2.0);
+    run->StepSeconds(4.0);
     EXPECT_NE(Text(), "");
     run->StepSeconds(2.0);
     EXPECT_TRUE(IsPickerShowing());

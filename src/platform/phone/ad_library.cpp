@@ -81,7 +81,7 @@ public:
     ~AdLibrary() { CloseBanner(); }
 
     bool DisplayInterstitial() {
-        const int rounds = RemoteValue("roundsPerAd").Int(1);
+        const int rounds = RemoteValue("roundsPerAd").Int(5);
         if (IsDisplaying() || rounds <= 0 || asked++ % rounds != 0) return false;
         Open(AdScreen::Kind::Interstitial, kInterstitial,
              {this, [this](bool) { SendEvent(kSecondsUntilEvent, "adDismissed"); }});

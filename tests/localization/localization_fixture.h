@@ -5,6 +5,7 @@
 #include "platform/files/files.h"
 #include "platform/files/preferences.h"
 #include "platform/files/settings.h"
+#include "platform/text/shaper.h"
 
 #include <gtest/gtest.h>
 
@@ -35,7 +36,10 @@ protected:
         files::Replace(folder / "texts/ZH-HANS.txt", "QDZ_DONE = 完成\n");
         files::Replace(folder / "texts/KO.txt", "font = missing.ttf\nQDZ_DONE = 완료\n");
     }
-    static void TearDownTestSuite() { std::filesystem::remove_all(folder); }
+    static void TearDownTestSuite() {
+        TheShaper().EndPreparing();
+        std::filesystem::remove_all(folder);
+    }
 
     void SetUp() override {
         ThePreferences().DeleteAll();

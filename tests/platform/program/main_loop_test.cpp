@@ -229,6 +229,7 @@ TEST(MainLoop, SendsTapsToButtonsAndTakesPictures) {
 }
 
 TEST(MainLoop, EndsWhenTheTerminalIsClosed) {
+    std::signal(SIGHUP, SIG_DFL);  // nohup ignores it
     RunOptions options;
     options.offscreen = true;
     MainLoop loop(options);

@@ -116,6 +116,7 @@ void Prepare(Transfer& argTransfer) {
     }
     argTransfer.reply = {};
     argTransfer.received = 0;
+    argTransfer.file.reset();  // otherwise it would write the end of a redirection's body into the new file
     if (!request.file.empty()) argTransfer.file.reset(std::fopen(request.file.c_str(), "wb"));
 }
 

@@ -109,13 +109,18 @@ TEST(HttpServer, RefusesAPortThatIsInUse) {
 }
 
 TEST_F(HttpTest, WritesRepliesToFilesAndRefusesLongOnes) {
-    const HttpServer server(
-        [](const HttpServerRequest&) { return HttpServerResponse{.body = std::string(200'000, 'x')}; });
+    const HttpServer server([](const HttpServerRequest& argRequest) {
+        if (argRequest.path == "/moved")
+            return HttpServerResponse{.code = 302, .body = "It has moved.", .headers = {{"Location", "/short"}}};
+        return HttpServerResponse{.body = std::string(argRequest.path == "/short" ? 5 : 200'000, 'x')};
+    });
     const std::string path = folder / "picture";
-    EXPECT_TRUE(Ask({.address = server.Address(), .file = path}).isSuccess);
-    std::string content;
-    EXPECT_TRUE(files::Read(path, content));
-    EXPECT_EQ(content.size(), 200'000u);
+    for (const auto& [place, size] : {std::pair{"/long", 200'000u}, {"/moved", 5u}}) {
+        EXPECT_TRUE(Ask({.address = server.Address() + place, .file = path}).isSuccess);
+        std::string content;
+        EXPECT_TRUE(files::Read(path, content));
+        EXPECT_EQ(content.size(), size) << place;
+    }
     EXPECT_FALSE(Ask({.address = server.Address(), .file = path, .largest = 100'000}).isSuccess);
     EXPECT_FALSE(Ask({.address = server.Address(), .file = folder / "no/such/folder"}).isSuccess);
 }

@@ -40,10 +40,11 @@ bool CanFirstTileScore(const GameModel& argGame) {
         return argGame.GetScorer().CalculatePointsForBoardAfterMove(argGame.GetBoard(), argMove) > 0;
     });
 }
-// Not for lessons: in a short one, the text would be shown before the first tile.
+// In a short lesson, few points are missing even before the first tile. They are shown only after the first points.
 int PointsLeft(const GameModel& argGame, int argTotalScore, int argThreshold) {
     const int points = argGame.GetConfig().scoreToWin - argTotalScore;
-    return !argGame.IsTutorialDeal() && points < argThreshold ? points : 0;
+    const bool isTooEarly = argGame.IsTutorialDeal() && argTotalScore == 0;
+    return !isTooEarly && points < argThreshold ? points : 0;
 }
 
 int PlaysOffSpinner(const GameModel&, const Move* argMove) {

@@ -67,6 +67,7 @@ public:
     TessaronHintManager& HintManager() const { return *hintManager; }
     void HintButtonPressedDown() override;
     void PerformHint() override;
+    void AttemptToSkipReadingTime() override;
 
     // --- Touches on the table ---
     bool IsTileTouchable(const TileModel* argTile) const;

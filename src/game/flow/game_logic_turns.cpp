@@ -85,6 +85,15 @@ void GameLogic::RunAfterBotDelay(Action argAction) {
     opponentPerformMoveTimer->Start();
 }
 
+void GameLogic::AttemptToSkipReadingTime() {
+    if (!presentation::IsHintShown() || !presentation::IsTableAtRest()) return;
+    if (const std::shared_ptr<KRTTimerBase> waiting = opponentPerformMoveTimer) {
+        waiting->StopAndCallCompleteDelegate();
+    } else {
+        presentation::EndBoneyardDelay();
+    }
+}
+
 // --- Moves ---
 
 bool GameLogic::PerformMove(Player& argPlayer, const Move& argMove) {

@@ -277,6 +277,7 @@ void InputProcessor::OnTouchEnded(Vec2 argScreen) {
     if (isTap && GameLogic::instance && !Logic().AttemptToSkipLastPoints()) {
         Logic().AttemptToSkipEndOfRoundSequence();
         Logic().AttemptToSkipEndOfGameSequence();
+        if (!touch.inputStartTileView) Logic().AttemptToSkipReadingTime();
     }
     if (touch.isDraggingATile && touch.inputStartTileView) {
         Drop();

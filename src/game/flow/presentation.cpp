@@ -62,15 +62,13 @@ void ShowTilesLeft(const GameModel& argGame) {
     }
 }
 
-bool IsHintShown() {
-    return UI() && UI()->HintBanner()->GetNode().IsActive();
-}
-
 void ShowBoneyardIfNeeded() {
     if (!UI() || !GameLogic::instance->ShouldBoneyardUIBeShown() || UI()->IsShowingUI<BoneyardUIController>()) return;
     GameLogic::instance->HintManager().ClearSituationalHints();  // the picker would cover half of the text
     UI()->ShowBoneyardUI();
 }
+
+std::weak_ptr<KRTTimerBase> boneyardTimer;  // of the delay before the picker opens
 
 // The delay lets the player see that no tile fits.
 void ShowBoneyardAfterDelay() {
@@ -78,7 +76,8 @@ void ShowBoneyardAfterDelay() {
     if (!table) return ShowBoneyardIfNeeded();
     const TessaronAnimationsParameters& timing = table->animationsParameters;
     const float seconds = IsHintShown() ? timing.restWhileHintIsRead : timing.restBeforeBoneyardIsOffered;
-    std::make_shared<KRTCountdownTimer>(seconds, [](KRTTimerBase&) { ShowBoneyardIfNeeded(); })->Start();
+    boneyardTimer =
+        std::make_shared<KRTCountdownTimer>(seconds, [](KRTTimerBase&) { ShowBoneyardIfNeeded(); })->Start();
 }
 
 }  // namespace
@@ -183,6 +182,10 @@ void OfferPass(Action argOnPass) {
     if (UI()) UI()->ShowPassButton(std::move(argOnPass));
 }
 
+bool IsHintShown() {
+    return UI() && UI()->HintBanner()->GetNode().IsActive();
+}
+
 void ShowBoneyardAfterAnimations() {
     GameViewAnimationPtr longest;
     if (AnimationManager::instance) {
@@ -192,6 +195,10 @@ void ShowBoneyardAfterAnimations() {
         }
     }
     longest && longest->IsPlaying() ? longest->AddOnComplete(&ShowBoneyardAfterDelay) : ShowBoneyardAfterDelay();
+}
+
+void EndBoneyardDelay() {
+    if (const auto timer = boneyardTimer.lock()) timer->StopAndCallCompleteDelegate();
 }
 
 void HideBoneyard() {

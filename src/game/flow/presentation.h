@@ -36,7 +36,9 @@ bool ConsumeDealFromPlayMenu();  // true once after the player has chosen the ne
 void ShowActivePlayer(const GameModel& argGame);
 void ShowHumanHand(const GameModel& argGame);
 void OfferPass(Action argOnPass);
-void ShowBoneyardAfterAnimations();  // of the table, if the player still has to draw
+bool IsHintShown();                  // true while the hint banner shows a text
+void ShowBoneyardAfterAnimations();  // of the table, and after a delay, if the player still has to draw
+void EndBoneyardDelay();             // shows the boneyard now if that delay has begun
 void HideBoneyard();
 float SecondsBeforeBotMoves();
 void ShowPassText(const Player& argPlayer);

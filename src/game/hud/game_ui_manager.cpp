@@ -114,6 +114,8 @@ void TessaronUIManager::SetUpHeader() {
     Header()->SetButtonVisible(QDZHeaderElements::Left, true);
     Header()->SetButtonCallback(QDZHeaderElements::Left, {this, [this] { ShowSettingsMenu(); }});
     Header()->SetButtonVisible(QDZHeaderElements::Right, true);
+    // Players who are told to draw may press the boneyard's counter.
+    Header()->SetButtonCallback(QDZHeaderElements::Right, [] { IGameLogic::instance->AttemptToSkipReadingTime(); });
 }
 
 // --- Game in progress or not ---

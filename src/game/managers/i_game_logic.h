@@ -45,6 +45,7 @@ public:
     virtual void SkipTutorialIndex() = 0;      // the next deal starts the next lesson
     virtual void HintButtonPressedDown() = 0;  // prevents this touch from ending the hint
     virtual void PerformHint() = 0;
+    virtual void AttemptToSkipReadingTime() = 0;  // ends the delay after a hint is shown, if there is one
     virtual void DrawRandomTileFromBoneyard(Player& argPlayer, Action argOnComplete = nullptr) = 0;
 };
 

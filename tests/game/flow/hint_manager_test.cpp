@@ -8,6 +8,7 @@
 #include "game/view/playfield.h"
 #include "localization/loc_key.h"
 #include "localization/loc_string.h"
+#include "screens/header_controller.h"
 #include "screens/hints_banner.h"
 #include "screens/toolbar_controller.h"
 #include "ui/rect_functions.h"
@@ -249,6 +250,36 @@ TEST_F(Hints, DelayTheBoneyardPickerUntilTheyAreRead) {
     run->StepSeconds(2.0);
     EXPECT_TRUE(IsPickerShowing());
     EXPECT_EQ(Text(), "");
+}
+
+TEST_F(Hints, DelayNothingAfterATapOnTheTableOrTheBoneyard) {
+    const std::function<void()> taps[] = {[&] { TapFelt(); },
+                                          [&] { Tap(*UI().Header()->GetButton(QDZHeaderElements::Right)); }};
+    for (const auto& tap : taps) {
+        Start(played_game::HumanMustDraw);
+        UI().DismissBoneyardUI(true);
+        LoadTextsReadExcept("Boneyard");
+        Manager().ShowHumanPlayerTurnStartHintTextIfAny();
+        presentation::ShowBoneyardAfterAnimations();
+        run->StepSeconds(1.0);
+        EXPECT_FALSE(IsPickerShowing());
+        tap();
+        run->StepSeconds(0.5);
+        EXPECT_TRUE(IsPickerShowing());
+        UI().DismissBoneyardUI(true);
+        run->StepSeconds(4.0);
+        EXPECT_FALSE(IsPickerShowing()) << "the rest of the delay must not open it in a later turn";
+    }
+
+    Start(HumansFirstMoveScores);
+    LoadTextsReadExcept("AllFivesScoring");
+    GameLogic::instance->PerformMove(Human(), Game().GetPossibleMovesForPlayer(Human()).front());
+    while (Text().empty()) run->Step();
+    run->StepSeconds(1.0);
+    EXPECT_EQ(GameLogic::instance->ActiveTurnState(), GameLogic::TurnState::BotsActiveTurn);
+    TapFelt();
+    run->Step(3);
+    EXPECT_EQ(GameLogic::instance->ActiveTurnState(), GameLogic::TurnState::BotsAnimation);
 }
 
 TEST_F(Hints, AskForADrawOnlyUntilATileFits) {

@@ -76,7 +76,11 @@ void GameLogic::DoUpdate(KRTTimeVals argTimeVals) {
     for (KRTSequenceQueue* queue : {&endOfRoundSequenceQueue, &endOfGameSequenceQueue}) {
         if (queue->IsSequencePlaying()) queue->DoUpdate(argTimeVals);
     }
-    if (!hasRoundBeenCompleted || hasEndOfRoundSequenceStarted || !presentation::IsTableAtRest()) return;
+    if (presentation::IsTableAtRest()) BeginEndOfRoundSequenceIfDue();
+}
+
+void GameLogic::BeginEndOfRoundSequenceIfDue() {
+    if (!hasRoundBeenCompleted || hasEndOfRoundSequenceStarted) return;
     hasEndOfRoundSequenceStarted = true;
     endOfRoundSequenceQueue.BeginSequences({this, &GameLogic::HandleEndOfRoundSequenceCompleted});
 }
@@ -87,6 +91,8 @@ void GameLogic::HandleScreenSizeChanged(int, int) {
     if (waiting) waiting->Pause();
     InputProcessor::CancelTouch();
     presentation::OnScreenSizeChanged(IsGameInProgress());
+    // If the round has just ended, its sequence was made for the old screen. It can only be skipped after it has begun.
+    BeginEndOfRoundSequenceIfDue();
     for (KRTSequenceQueue* queue : {&endOfRoundSequenceQueue, &endOfGameSequenceQueue}) {
         queue->SkipAllSequences();
     }

@@ -148,6 +148,7 @@ private:
     QDZGameWonExpResult RecordGameEnd();
     void RecordEndIfDue();  // even if the last move or its points are still being shown
     void AwardLeaguesPoints();
+    void BeginEndOfRoundSequenceIfDue();
     void HandleEndOfRoundSequenceCompleted();
     void HandleEndOfGameSequenceCompleted();
 

@@ -95,6 +95,17 @@ TEST_F(EndOfRound, AddsThePointsToTheWinnersCardOnce) {
     }
 }
 
+// The count would use the sizes of the old screen.
+TEST_F(EndOfRound, SkipsTheCountIfTheScreenTurnsBeforeIt) {
+    Start(played_game::HumanCanGoOut, "tablet");
+    GoOut();
+    run->Step(5);
+    Turn(ScreenOrientation::LandscapeLeft);
+    run->StepSeconds(1.0);
+    EXPECT_TRUE(AreResultsShown());
+    EXPECT_EQ(OnCard(Human()), Human().totalScore);
+}
+
 // A touch on the table cancels the count.
 TEST_F(EndOfRound, ShowsTheFinalScoreWhenTheCountIsCancelled) {
     for (const bool isBlocked : {true, false}) {

@@ -7,6 +7,7 @@
 #include "platform/phone/event_files.h"
 #include "platform/phone/letters.h"
 #include "services/ads/ad_manager.h"
+#include "services/analytics/standard_analytics_manager.h"
 #include "services/crosspromo/cross_promo_manager.h"
 #include "services/net/networking_manager.h"
 #include "services/privacy/data_rights_screens.h"
@@ -135,6 +136,7 @@ TEST_F(DataRightsTest, DeleteAllDataOfThePlayerForGood) {
             run->Surface().minimized = isAway;
             run->Step(2);
         }
+        EXPECT_EQ(QDZStandardAnalyticsManager::QdzInstance()->TreasureDataSessionId(), "");
         bool isAnswered = false;  // then all earlier requests have been answered as well
         KRTNetworkingManager::ExecuteAsyncBrisvaneRESTRequest(KRTRESTMethod::GET, servers->Address(), "time",
                                                               [&](const KRTRESTResponse&) { isAnswered = true; });

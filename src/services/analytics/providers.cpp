@@ -154,6 +154,7 @@ void KRTAppsFlyerProvider::StartSDK() {
 }
 
 void KRTAppsFlyerProvider::SetAppsFlyerCustomerUserId(const std::string& argId) {
+    if (providerDisabled) return;
     isUserIdSet = true;
     if (!argId.empty()) {
         Call("AppsFlyer", "setCustomerUserId", {argId});

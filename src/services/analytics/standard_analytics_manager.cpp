@@ -134,6 +134,7 @@ void QDZStandardAnalyticsManager::HandleDataDeleted() {
     flurry.isEnabled = firebase.isEnabled = appsFlyer.isEnabled = treasureData.isEnabled = false;
     activeProviders.clear();
     firebase.provider = nullptr;
+    treasureData.provider = nullptr;  // otherwise every return to the game would begin a new session
     KRTFirebaseAnalyticsProvider::DeleteData();
     if (appsFlyer.provider) appsFlyer.provider->DisableAnalytics();
 }

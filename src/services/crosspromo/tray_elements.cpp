@@ -186,7 +186,8 @@ void QDZCrossPromoTrayScrollingElement::OnTrayWillOpen() {
     parts.scroll->StopMovement();
     const bool fits = parts.scroll->Content()->Size().x <= parts.scroll->Viewport().Size().x;
     hasAutoScrolled = hasAutoScrolled || fits;
-    parts.scroll->SetHorizontalPosition(hasAutoScrolled ? 0.0f : 1.0f);
+    // The row of a hidden layout does not scroll, and must show its beginning if the screen is rotated.
+    parts.scroll->SetHorizontalPosition(hasAutoScrolled || !GetNode().IsActive() ? 0.0f : 1.0f);
 }
 
 void QDZCrossPromoTrayScrollingElement::OnTrayOpen() {

@@ -464,6 +464,10 @@ TEST_F(EventScreensTest, CallBackOncePerCelebrationOfAnObjective) {
     run->StepSeconds(6.0);
     EXPECT_EQ(first + second, 2);
     EXPECT_FALSE(header.GetNode().GetInChildren<KRTBackgroundDimmer>(true)->IsVisible());
+    header.PlayObjectiveCompleteAnimation([] {});
+    header.PlayObjectiveIntroAnimation();
+    EXPECT_TRUE(header.CurrentlyDisplayedElement()->parts.objectiveContainer->IsActive())
+        << "the next deal has begun during a celebration";
 }
 
 TEST_F(EventScreensTest, FormatProgressAsConfiguredForTheObjective) {

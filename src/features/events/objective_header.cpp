@@ -286,6 +286,7 @@ void Controller::PrepareForObjectiveIntroAnimation() {
 }
 
 void Controller::PlayObjectiveIntroAnimation() {
+    PrepareForObjectiveIntroAnimation();  // ends the last deal's celebration, which hides the strip
     SetObjectiveContainerVisibility(true);
     if (Elements* shown = CurrentlyDisplayedElement()) shown->PlayObjectiveIntroAnimation(dimmer.Get());
 }

@@ -188,5 +188,8 @@ int main(int argCount, char** argValues) {
         return 0;
     }
     const std::optional<Tessaron::Options> options = Tessaron::ReadOptions(words);
-    return options ? Tessaron::Run(*options) : 2;
+    const int result = options ? Tessaron::Run(*options) : 2;
+    if (std::cout.flush()) return result;
+    std::cerr << "The output cannot be written.\n";
+    return 1;
 }

@@ -28,6 +28,7 @@ using Arguments = BridgeArguments;
 using Object = std::shared_ptr<BridgeObject>;
 
 constexpr const char* kService = "ads";
+constexpr const char* kRoundsAsked = "RoundsSinceLastAd";
 constexpr double kSecondsUntilParams = 1.0;
 constexpr double kSecondsUntilBanner = 2.0;
 constexpr double kSecondsUntilEvent = 0.1;
@@ -82,7 +83,11 @@ public:
 
     bool DisplayInterstitial() {
         const int rounds = RemoteValue("roundsPerAd").Int(5);
-        if (IsDisplaying() || rounds <= 0 || asked++ % rounds != 0) return false;
+        if (IsDisplaying() || rounds <= 0) return false;
+        // The count continues after a restart. Otherwise, players of short games would see an ad at each start.
+        const int asked = ThePreferences().GetInt(kRoundsAsked, 0);
+        ThePreferences().SetInt(kRoundsAsked, (asked + 1) % rounds);
+        if (asked % rounds != 0) return false;
         Open(AdScreen::Kind::Interstitial, kInterstitial,
              {this, [this](bool) { SendEvent(kSecondsUntilEvent, "adDismissed"); }});
         return true;
@@ -209,7 +214,6 @@ private:
 
     Object listener;
     bool hasConsent;
-    int asked = 0;
     std::size_t advert = 0;
     bool isNativeReady = false, isNativeMissing = false, hasClicked = false;
     std::array<int, kTypes> shown{};  // by AdType

@@ -92,7 +92,8 @@ Json Burst(const Game& argGame, const std::string& argAddress, const Words& argW
 std::string Promotions(const std::string& argAddress, std::string_view argLanguage) {
     const Words words(argLanguage);
     Json bursts = Json::MakeArray();
-    for (const Game& game : kGames) bursts.Add(Burst(game, argAddress, words));
+    // Only one: each is shown once, at a start or after a game, so with eight, every start would show one for days.
+    bursts.Add(Burst(kGames.front(), argAddress, words));
     Json all = Json::Object{
         {"getx", bursts},
         {"tray", Json::Object{{"badgeId", "winter"},
